@@ -1,0 +1,62 @@
+# Finds libraries by their pkg-config names and puts their targets into a list.
+function(duskward_libraries result)
+  set(targets)
+  foreach(name IN LISTS ARGN)
+    string(MAKE_C_IDENTIFIER "lib_${name}" id)
+    pkg_check_modules(${id} REQUIRED IMPORTED_TARGET GLOBAL ${name})
+    list(APPEND targets PkgConfig::${id})
+  endforeach()
+  set(${result} ${targets} PARENT_SCOPE)
+endfunction()
+
+# Files that include a large foreign library are compiled alone: their macros and short names
+# would meet those of the neighbours.
+set(foreign_includes
+  "#include <(SDL|pango|cairo|fontconfig|librsvg|boost/|imgui|curl/|openssl/|unicode/|AL/|sndfile|pugixml|webp/|zlib|minizip)")
+
+function(duskward_unity target)
+  if(NOT DUSKWARD_UNITY)
+    return()
+  endif()
+  set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 8)
+  foreach(file IN LISTS ARGN)
+    file(STRINGS ${file} foreign REGEX "${foreign_includes}" LIMIT_COUNT 1)
+    if(foreign)
+      set_source_files_properties(${file} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
+    endif()
+  endforeach()
+endfunction()
+
+# One folder of src/: a library `name`, its tests `name_tests` (*_test.cpp) and its benchmarks
+# `name_bench` (*_bench.cpp), which stand beside what they test.
+function(duskward_room name folder)
+  cmake_parse_arguments(room "" "" "USES" ${ARGN})
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+  set(tests ${sources})
+  set(benches ${sources})
+  list(FILTER sources EXCLUDE REGEX "_(test|bench)\\.cpp$|_main\\.cpp$")
+  list(FILTER tests INCLUDE REGEX "_test\\.cpp$")
+  list(FILTER benches INCLUDE REGEX "_bench\\.cpp$")
+
+  if(sources)
+    add_library(${name} STATIC ${sources})
+    target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR}/src)
+    target_link_libraries(${name} PUBLIC ${room_USES})
+    duskward_unity(${name} ${sources})
+  else()
+    add_library(${name} INTERFACE)
+    target_include_directories(${name} INTERFACE ${PROJECT_SOURCE_DIR}/src)
+    target_link_libraries(${name} INTERFACE ${room_USES})
+  endif()
+
+  if(tests)
+    add_executable(${name}_tests ${tests})
+    target_link_libraries(${name}_tests PRIVATE ${name} GTest::gmock GTest::gtest_main)
+    duskward_unity(${name}_tests ${tests})
+    add_test(NAME ${name} COMMAND ${name}_tests WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
+  endif()
+  if(benches)
+    add_executable(${name}_bench EXCLUDE_FROM_ALL ${benches})
+    target_link_libraries(${name}_bench PRIVATE ${name} benchmark::benchmark_main)
+  endif()
+endfunction()
