@@ -20,10 +20,14 @@ Listeners& AllListeners() {
 
 const char* Prefix(LogLevel level) {
   switch (level) {
-    case LogLevel::Info: return "";
-    case LogLevel::Warning: return "warning: ";
-    case LogLevel::Error: return "error: ";
-    case LogLevel::Exception: return "exception: ";
+    case LogLevel::Info:
+      return "";
+    case LogLevel::Warning:
+      return "warning: ";
+    case LogLevel::Error:
+      return "error: ";
+    case LogLevel::Exception:
+      return "exception: ";
   }
   return "";
 }
