@@ -1,11 +1,9 @@
 #include "base/frame_clock.h"
 
-#include <algorithm>
-
-void FrameClock::Advance(double passed) {
-  realDeltaTime_ = passed;
-  realTime_ += passed;
-  deltaTime_ = isPaused ? 0 : std::min(passed, kLongestFrame) * timeScale;
+void FrameClock::Advance(double realSeconds, double gameSeconds) {
+  realDeltaTime_ = realSeconds;
+  realTime_ += realSeconds;
+  deltaTime_ = isPaused ? 0 : gameSeconds * timeScale;
   time_ += deltaTime_;
   ++frame_;
 }

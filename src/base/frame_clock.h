@@ -7,11 +7,9 @@ class FrameClock {
   double timeScale = 1;
   bool isPaused = false;
 
-  // A late frame (suspend, debugger) counts as so much game time at most.
-  static constexpr double kLongestFrame = 0.33;
-
-  // Begins the next frame, `passed` real seconds after the last one.
-  void Advance(double passed);
+  // Begins the next frame. `gameSeconds` is less than `realSeconds` after a stop of the machine.
+  void Advance(double realSeconds, double gameSeconds);
+  void Advance(double seconds) { Advance(seconds, seconds); }
 
   double Time() const { return time_; }
   double DeltaTime() const { return deltaTime_; }

@@ -21,10 +21,10 @@ class Picture {
 struct DrawStyle {
   float opacity = 1;
   Color tint = kWhite;
-  float flash = 0;              // 0 to 1: light added over the picture
-  Rect part = {0, 0, 1, 1};     // the fraction of the picture that is drawn (fill bars)
+  float flash = 0;           // 0 to 1: light added over the picture
+  Rect part = {0, 0, 1, 1};  // the fraction of the picture that is drawn (fill bars)
   bool mirrored = false;
-  float border = 0;             // above 0: nine-patch, the border keeps its size
+  float border = 0;  // above 0: nine-patch, the border keeps its size
 };
 
 // Draws one frame. Places are in pixels of the 1080 x 1920 screen; the painter scales them to the
@@ -33,7 +33,8 @@ class Painter {
  public:
   virtual ~Painter() = default;
 
-  // Pictures live as long as somebody keeps them. Null when there is none of that name: logged once.
+  // Pictures live as long as somebody keeps them. Null when there is none of that name: logged
+  // once.
   virtual std::shared_ptr<const Picture> Sprite(std::string_view name) = 0;
   // A panel or button painted from its short description in assets/Styles/skins.xml.
   virtual std::shared_ptr<const Picture> Skin(std::string_view name, Vec2 size) = 0;
@@ -41,7 +42,8 @@ class Painter {
   virtual void BeginFrame(Color backdrop) = 0;
   // `size` is the drawn size before the pose's scale; the picture's top left corner is at the
   // pose's origin.
-  virtual void Draw(const Picture& picture, const Pose& pose, Vec2 size, const DrawStyle& style) = 0;
+  virtual void Draw(const Picture& picture, const Pose& pose, Vec2 size,
+                    const DrawStyle& style) = 0;
   // Shows the first `glyphs` visible glyphs; -1 all.
   virtual void Draw(const SetText& text, const Pose& pose, int glyphs, const DrawStyle& style) = 0;
   virtual void Fill(const Rect& area, const Pose& pose, Color color) = 0;

@@ -36,8 +36,8 @@ class SetText {
   virtual ~SetText() = default;
   virtual Vec2 Size() const = 0;
   virtual int LineCount() const = 0;
-  virtual int GlyphCount() const = 0;                         // visible ones, tags not counted
-  virtual std::string LinkAt(Vec2 point) const = 0;           // empty: no link there
+  virtual int GlyphCount() const = 0;                // visible ones, tags not counted
+  virtual std::string LinkAt(Vec2 point) const = 0;  // empty: no link there
   virtual const std::vector<InlineSprite>& Sprites() const = 0;
 };
 

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+#include "base/frame_clock.h"
+#include "base/task.h"
+
+// Brings work from other threads to the main one, where the game lives. The thread that makes it
+// is the main one; the frame loop drains it once a frame, also while the game is paused.
+class MainThread {
+ public:
+  explicit MainThread(const FrameClock& clock);
+  ~MainThread();
+
+  bool IsOnMainThread() const { return std::this_thread::get_id() == thread_; }
+
+  // Runs it at once on the main thread, from other threads in the next drain, in order.
+  void Schedule(std::function<void()> action);
+
+  // The same with a result. A worker may block on the task's Get(); the main thread never blocks.
+  template <class F>
+  auto ScheduleTask(F function) -> Task<std::invoke_result_t<F&>> {
+    auto state = std::make_shared<TaskState<std::invoke_result_t<F&>>>(this);
+    Schedule([state, function = std::move(function)]() mutable { state->Run(function); });
+    return Task<std::invoke_result_t<F&>>(state);
+  }
+
+  // Runs it in the first drain after so many seconds of real time.
+  void ScheduleAfter(double seconds, std::function<void()> action);
+
+  // A callback that throws ends this drain; the rest runs in the next one.
+  void Drain();
+  bool IsIdle() const;  // nothing queued; delayed calls do not count
+
+ private:
+  struct Delayed {
+    double time;
+    std::function<void()> action;
+  };
+
+  const FrameClock& clock_;
+  const std::thread::id thread_;
+  mutable std::mutex lock_;
+  std::deque<std::function<void()>> queue_;
+  std::vector<Delayed> delayed_;  // main thread only
+};
