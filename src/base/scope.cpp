@@ -1,0 +1,71 @@
+#include "base/scope.h"
+
+#include <algorithm>
+
+#include "base/error.h"
+
+Scope::Scope(std::string name, Scope* parent) : name_(std::move(name)), parent_(parent) {}
+
+Scope::~Scope() {
+  for (const auto& entry : entries_) entry->object = nullptr;  // `made_` keeps them
+  while (!made_.empty()) {
+    const std::shared_ptr<void> last = std::move(made_.back());
+    made_.pop_back();
+  }
+}
+
+ScopeEntry& Scope::AddEntry(std::string_view name) {
+  entries_.push_back(std::make_unique<ScopeEntry>());
+  entries_.back()->name = name;
+  return *entries_.back();
+}
+
+bool Scope::Has(TypeKey type) const {
+  return faces_.contains(type) || (parent_ && parent_->Has(type));
+}
+
+std::vector<ScopeEntry*>& Scope::Asking() {
+  thread_local std::vector<ScopeEntry*> asking;
+  return asking;
+}
+
+void* Scope::Find(TypeKey type, std::string_view name) {
+  for (Scope* scope = this; scope; scope = scope->parent_) {
+    const auto face = scope->faces_.find(type);
+    if (face != scope->faces_.end()) return face->second.cast(scope->Object(*face->second.entry));
+  }
+  std::string chain;
+  for (const ScopeEntry* asking : Asking()) chain += asking->name + " -> ";
+  throw InvalidOperationError("nobody registered " + std::string(name) + " (" + chain +
+                              std::string(name) + ") in " + name_);
+}
+
+void* Scope::Object(ScopeEntry& entry) {
+  if (entry.object && !entry.isNewEachTime) return entry.object.get();
+  std::vector<ScopeEntry*>& asking = Asking();
+  if (entry.isBeingMade) {
+    std::string chain;
+    for (auto it = std::ranges::find(asking, &entry); it != asking.end(); ++it) {
+      chain += (*it)->name + " -> ";
+    }
+    throw InvalidOperationError("circle: " + chain + entry.name);
+  }
+
+  struct Making {
+    std::vector<ScopeEntry*>& asking;
+    ScopeEntry& entry;
+    Making(std::vector<ScopeEntry*>& list, ScopeEntry& made) : asking(list), entry(made) {
+      asking.push_back(&entry);
+      entry.isBeingMade = true;
+      for (ScopeEntry::Argument& argument : entry.arguments) argument.isUsed = false;
+    }
+    ~Making() {
+      asking.pop_back();
+      entry.isBeingMade = false;
+    }
+  } making(asking, entry);
+
+  entry.object = entry.make(*this, entry);
+  made_.push_back(entry.object);
+  return entry.object.get();
+}

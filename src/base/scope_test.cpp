@@ -1,0 +1,102 @@
+#include "base/scope.h"
+
+#include <gmock/gmock.h>
+
+#include "base/error.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+using Log = std::vector<std::string>;
+
+struct IFire {
+  virtual ~IFire() = default;
+  virtual int Warmth() const = 0;
+};
+struct Wood {
+  explicit Wood(Log& log) : log(log) { log.push_back("wood"); }
+  ~Wood() { log.push_back("~wood"); }
+  Log& log;
+};
+struct Fire : IFire {
+  Fire(Log& log, const Wood&, int warmth, std::string name, int more)
+      : log(log), warmth(warmth + 2 * more) {
+    log.push_back(name);
+  }
+  ~Fire() override { log.push_back("~fire"); }
+  int Warmth() const override { return warmth; }
+  Log& log;
+  int warmth;
+};
+struct Camp {
+  Camp(IFire& fire, Log& log) : fire(fire), log(log) { log.push_back("camp"); }
+  ~Camp() { log.push_back("~camp"); }
+  IFire& fire;
+  Log& log;
+};
+
+struct Egg;
+struct Hen {
+  explicit Hen(Egg&) {}
+};
+struct Egg {
+  explicit Egg(Hen&) {}
+};
+struct Lost;
+struct Need {
+  explicit Need(Lost&) {}
+};
+
+std::string MessageOf(const std::function<void()>& action) {
+  try {
+    action();
+  } catch (const InvalidOperationError& e) {
+    return e.what();
+  }
+  return "";
+}
+
+}  // namespace
+
+TEST(Scope, MakesOnFirstUseFindsArgumentsByTypeAndDestroysInReverse) {
+  Log log;
+  {
+    Scope session("session");
+    session.AddExisting(log);
+    session.Add<Wood>();
+    Scope map("map", &session);
+    map.Add<Camp>();
+    map.Add<Fire>().As<IFire>().With(40).With(std::string("fire")).With(1);
+    EXPECT_TRUE(log.empty());
+    EXPECT_EQ(map.Get<Camp>().fire.Warmth(), 42);
+    EXPECT_EQ(&map.Get<Camp>().fire, &map.Get<IFire>());
+    EXPECT_FALSE(session.Has<IFire>());
+  }
+  EXPECT_THAT(log, ElementsAre("wood", "fire", "camp", "~camp", "~fire", "~wood"));
+}
+
+TEST(Scope, NewEachTimeAndMadeByAFunction) {
+  Log log;
+  Scope scope("test");
+  scope.AddExisting(log);
+  scope.Add<Wood>().NewEachTime();
+  EXPECT_NE(&scope.Get<Wood>(), &scope.Get<Wood>());
+  scope
+      .AddMadeBy<Fire>(
+          [&](Scope& s) { return std::make_unique<Fire>(log, s.Get<Wood>(), 5, "made", 0); })
+      .As<IFire>();
+  EXPECT_EQ(scope.Get<IFire>().Warmth(), 5);
+}
+
+TEST(Scope, ErrorsNameTheChain) {
+  Scope scope("test");
+  scope.Add<Hen>();
+  scope.Add<Egg>();
+  scope.Add<Need>();
+  EXPECT_THAT(MessageOf([&] { scope.Get<Hen>(); }), testing::HasSubstr("Hen -> "));
+  EXPECT_THAT(MessageOf([&] { scope.Get<Hen>(); }), testing::StartsWith("circle: "));
+  EXPECT_THAT(MessageOf([&] { scope.Get<Need>(); }), testing::StartsWith("nobody registered "));
+  EXPECT_THAT(MessageOf([&] { scope.Get<Need>(); }), testing::HasSubstr("Need -> "));
+  EXPECT_EQ(scope.TryGet<Lost>(), nullptr);
+}

@@ -1,0 +1,41 @@
+#include "platform/engine/engine.h"
+
+#include "platform/engine/image.h"
+#include "platform/engine/text.h"
+
+Engine::Engine(std::vector<std::string> assetFolders) : resources(std::move(assetFolders)) {
+  scope.AddExisting(clock);
+  scope.AddExisting(mainThread);
+  scope.AddExisting(workers).As<ITaskRunner>();
+  scope.AddExisting(background);
+  scope.AddExisting(resources);
+  scope.AddExisting(templates);
+  scope.AddExisting(endings);
+  scope.AddExisting(routines);
+  scope.AddExisting(stage);
+
+  templates.RegisterAttribute<Panel>("skin");
+  templates.Register<Image>("Image");
+  templates.Register<Text>("Text");
+}
+
+Engine::~Engine() = default;
+
+void Engine::Frame(double realSeconds, double gameSeconds) {
+  clock.Advance(realSeconds, gameSeconds);
+  mainThread.Drain();
+  if (clock.isPaused) return;
+
+  untilFixedStep_ -= clock.DeltaTime();
+  for (; untilFixedStep_ <= 0; untilFixedStep_ += kFixedStep) {
+    routines.Step(RoutinePhase::FixedStep);
+  }
+  stage.Update();
+  routines.Step(RoutinePhase::Frame);
+  endings.RaiseAll();
+  stage.LateUpdate();
+  stage.Layout();
+  stage.Draw();
+  routines.Step(RoutinePhase::EndOfFrame);
+  stage.FreeDestroyed();
+}

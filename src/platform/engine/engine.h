@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "base/frame_clock.h"
+#include "base/main_thread.h"
+#include "base/routine.h"
+#include "base/scope.h"
+#include "base/task_runner.h"
+#include "platform/engine/ending.h"
+#include "platform/engine/resources.h"
+#include "platform/engine/stage.h"
+#include "platform/engine/templates.h"
+
+// Everything that one running game stands on, with a window or without. Two may run in one process.
+class Engine {
+ public:
+  explicit Engine(std::vector<std::string> assetFolders);
+  ~Engine();
+
+  // One frame, in the order that the whole game relies on. While the game is paused only the main
+  // thread's callbacks run.
+  void Frame(double realSeconds, double gameSeconds);
+  void Frame(double seconds = 1.0 / 60) { Frame(seconds, seconds); }
+
+  static constexpr double kFixedStep = 0.02;
+
+  FrameClock clock;
+  MainThread mainThread{clock};
+  TaskRunner workers{mainThread};
+  Background background{mainThread};
+  Resources resources;
+  Templates templates{resources};
+  EndingQueue endings;
+  RoutineScheduler routines{clock};
+  Scope scope{"engine"};  // offers all of these to whoever asks by type
+  Stage stage{clock, routines, scope};
+
+ private:
+  double untilFixedStep_ = kFixedStep;
+};

@@ -1,0 +1,76 @@
+#include "platform/engine/templates.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "base/error.h"
+#include "platform/engine/engine.h"
+#include "platform/engine/image.h"
+#include "platform/engine/text.h"
+#include "platform/engine/view.h"
+
+namespace {
+
+class Counter : public View {
+ public:
+  using View::View;
+  void OnCreated() override { outer = GetObject().Parent()->InParents<View>(); }
+  View* outer = nullptr;
+  Part<Text> amount{*this, "amount"};
+};
+
+class Bar : public View {
+ public:
+  using View::View;
+  Part<Counter> coins{*this, "coins"};
+  Part<Text> amount{*this, "amount"};  // its own, not that of the counter inside
+};
+
+class TemplatesTest : public testing::Test {
+ protected:
+  TemplatesTest() {
+    std::filesystem::create_directories(folder / "Hud");
+    engine.templates.Register<Counter>("Counter");
+    engine.templates.Register<Bar>("Bar");
+    Write("Hud/Counter.xml",
+          R"(<Counter size="80 20" skin="pill"><Text id="amount" text="0"/></Counter>)");
+    Write("Hud/Bar.xml", R"(<Bar size="300 100">
+        <Counter id="coins" at="150 50" opacity="0.5"/>
+        <Text id="amount" at="10 10">seven</Text></Bar>)");
+  }
+  ~TemplatesTest() override { std::filesystem::remove_all(folder); }
+  void Write(const std::string& name, const std::string& text) {
+    std::ofstream(folder / name) << text;
+  }
+
+  std::filesystem::path folder =
+      std::filesystem::temp_directory_path() / ("templates" + std::to_string(getpid()));
+  Engine engine{{folder.string()}};
+};
+
+}  // namespace
+
+TEST_F(TemplatesTest, BuildNestedViewsWithTheirParts) {
+  Bar& bar = engine.templates.Create<Bar>("Hud/Bar", engine.stage.Root());
+  EXPECT_EQ(bar.amount->GetText(), "seven");
+  EXPECT_EQ(bar.coins->amount->GetText(), "0");
+  EXPECT_EQ(bar.coins->outer, &bar);
+  EXPECT_EQ(bar.coins->GetObject().Get<Panel>()->Skin(), "pill");
+  EXPECT_EQ(bar.coins->GetObject().WorldRect(), (Rect{-40, -10, 80, 20}));
+  EXPECT_EQ(bar.coins->GetObject().opacity, 0.5f);
+}
+
+TEST_F(TemplatesTest, SayWhatIsWrong) {
+  Write("Hud/Broken.xml", "<Bar><Text id='amount'/></Bar>");
+  Write("Hud/Unknown.xml", "<Nonsense/>");
+  Object& root = engine.stage.Root();
+  EXPECT_THROW(engine.templates.Create("Hud/Broken", root), ArgumentError);
+  EXPECT_THROW(engine.templates.Create("Hud/Unknown", root), ArgumentError);
+  EXPECT_THROW(engine.templates.Create("Hud/../../etc", root), ArgumentError);
+  EXPECT_THROW(engine.templates.Create<Bar>("Hud/Counter", root), InvalidOperationError);
+  Write("Hud/Later.xml", "<Object/>");
+  EXPECT_EQ(engine.templates.Create("Hud/Later", root, false).IsActive(), false);
+  EXPECT_EQ(root.Children().size(), 1u) << "a template that fails leaves nothing behind";
+}
