@@ -9,6 +9,7 @@
 #include "base/scope.h"
 #include "base/task_runner.h"
 #include "platform/engine/ending.h"
+#include "platform/engine/input.h"
 #include "platform/engine/resources.h"
 #include "platform/engine/stage.h"
 #include "platform/engine/templates.h"
@@ -35,6 +36,7 @@ class Engine {
   EndingQueue endings;
   RoutineScheduler routines{clock};
   Scope scope{"engine"};  // offers all of these to whoever asks by type
+  Input input{stage};     // outlives the stage: dying components may still ask it
   Stage stage{clock, routines, scope};
 
  private:

@@ -28,4 +28,5 @@ class Touchable {
   virtual void OnDragEnd(const Touch& touch) {}
 
   virtual float TouchPadding() const { return 0; }  // pixels by which it is larger for fingers
+  virtual bool IsTouchableAt(Vec2 at) const { return true; }  // false: what lies behind is touched
 };

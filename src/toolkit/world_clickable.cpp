@@ -1,0 +1,27 @@
+#include "toolkit/world_clickable.h"
+
+#include "platform/engine/touch_solid.h"
+#include "toolkit/input_module.h"
+
+void WorldClickable::OnCreated() {
+  for (Solid* part : GetObject().Collect<Solid>(false)) colliders_.push_back(part);
+  SetInteractable(interactable_);
+}
+
+void WorldClickable::SetInteractable(bool interactable) {
+  interactable_ = interactable;
+  for (const Ref<Solid>& part : colliders_) {
+    if (part) part->SetSolid(interactable);
+  }
+}
+
+void WorldClickable::Click() { HandleClick({}); }
+
+void WorldClickable::HandleClick(const PointerEventData& eventData) {
+  OnPointerClick(eventData);
+  OnClick.Raise();
+}
+
+void WorldClickable::OnTap(const Touch& touch) {
+  HandleClick({touch.finger, touch.at, &GetObject()});
+}
