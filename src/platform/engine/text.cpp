@@ -24,7 +24,11 @@ const ::SetText* Text::Measured() const {
   if (!setter) return nullptr;
   const float width = GetObject().Size().x;
   if (!measured_ || measuredWidth_ != width) {
-    measured_ = setter->Set(text_, setter->Style(style_), width);
+    TextStyle style = setter->Style(style_);
+    style.align = align_.x == 0   ? TextAlign::Left
+                  : align_.x == 1 ? TextAlign::Right
+                                  : TextAlign::Center;
+    measured_ = setter->Set(text_, style, width);
     measuredWidth_ = width;
   }
   return measured_.get();

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+typedef struct _PangoFontMap PangoFontMap;
+
+// Only the fonts of the game, so that a text is the same on every machine. The caller gives the
+// reference back. Throws Error when there are none.
+PangoFontMap* LoadFonts(const std::vector<std::string>& folders, const std::string& cacheFolder);
