@@ -4,8 +4,8 @@
 #include <string_view>
 #include <utility>
 
-#include "base/error.h"
 #include "base/description_of.h"
+#include "base/error.h"
 
 // Records as JSON text and back, by their lists of fields:
 //   QuestCost cost{CurrencyType::Coins, 5};

@@ -1,0 +1,20 @@
+// Finds content that would break the game: content_check ASSETS MADE
+#include <cstdio>
+#include <exception>
+
+#include "content.h"
+
+int main(int count, char** arguments) {
+  if (count != 3) {
+    std::fprintf(stderr, "usage: content_check ASSETS MADE\n");
+    return 2;
+  }
+  try {
+    const std::vector<std::string> problems = FindProblems(arguments[1], arguments[2]);
+    for (const std::string& problem : problems) std::printf("%s\n", problem.c_str());
+    return problems.empty() ? 0 : 1;
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "content_check: %s\n", error.what());
+    return 1;
+  }
+}

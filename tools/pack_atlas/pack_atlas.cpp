@@ -1,0 +1,231 @@
+// Packs the pictures that the game names into a few large ones.
+//   pack_atlas ASSETS EMOJI OUT
+// Writes OUT/atlas0.webp ... and OUT/sprites.txt, one line a sprite:
+//   name page x y width height trimLeft trimTop fullWidth fullHeight
+#include <algorithm>
+#include <cstdio>
+#include <fstream>
+#include <functional>
+#include <future>
+#include <map>
+#include <stdexcept>
+
+#include "../text_files.h"
+#include "picture.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr int kPageSize = 2048;
+constexpr int kSpace = 2;  // between sprites, or neighbours shine through when scaled
+
+const std::map<std::string, int> kSizes = {{"small", 48}, {"normal", 116}, {"large", 256}};
+
+struct Sprite {
+  std::string group;  // sprites of a group share pages: a screen loads only those it shows
+  PixelPicture picture;
+  Area visible;  // without its invisible border
+  int page = 0;
+  Area place;
+};
+
+struct Request {
+  std::string picture;  // a code of the emoji set
+  std::string name;     // empty: under its code only
+  std::string group;
+  std::vector<std::string> sizes;
+};
+
+std::vector<Request> ReadRequests(const fs::path& assets) {
+  std::vector<Request> requests;
+  Request group;
+  for (const std::string& line : ReadLines(assets / "Pictures/names.txt")) {
+    std::vector<std::string> words = SplitWords(line);
+    if (words.empty()) continue;
+    if (line.front() == '[') {
+      group.group = words.front().substr(1, words.front().size() - 2);
+      group.sizes.assign(words.begin() + 1, words.end());
+      for (const std::string& size : group.sizes) {
+        if (!kSizes.contains(size)) throw std::runtime_error("names.txt: no size " + size);
+      }
+      continue;
+    }
+    if (words.size() != 2 || group.sizes.empty()) {
+      throw std::runtime_error("names.txt: cannot read \"" + line + "\"");
+    }
+    requests.push_back({words[1], words[0], group.group, group.sizes});
+  }
+  for (const std::string& code : CsvTable(assets / "Content/items.csv").Column("art")) {
+    requests.push_back({code, "", "Items", {"normal", "large"}});
+  }
+  return requests;
+}
+
+// The SVG files, but for the backdrops, which are too large to be packed.
+std::vector<fs::path> OwnPictures(const fs::path& folder) {
+  std::vector<fs::path> files;
+  for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
+    const fs::path& file = entry.path();
+    if (file.extension() == ".svg" && file.parent_path().filename() != "Backdrops") {
+      files.push_back(file);
+    }
+  }
+  std::ranges::sort(files);
+  return files;
+}
+
+// Fills pages with sprites, row by row.
+class Pages {
+ public:
+  void Begin() {
+    pages_.emplace_back(kPageSize, kPageSize);
+    x_ = y_ = kSpace;
+    rowHeight_ = 0;
+  }
+
+  void Place(Sprite& sprite) {
+    const Area& visible = sprite.visible;
+    if (x_ + visible.width + kSpace > kPageSize) {
+      x_ = kSpace;
+      y_ += rowHeight_ + kSpace;
+      rowHeight_ = 0;
+    }
+    if (y_ + visible.height + kSpace > kPageSize) Begin();
+    PixelPicture& page = pages_.back();
+    for (int row = 0; row < visible.height; ++row) {
+      std::copy_n(&sprite.picture.At(visible.x, visible.y + row), visible.width,
+                  &page.At(x_, y_ + row));
+    }
+    sprite.page = static_cast<int>(pages_.size()) - 1;
+    sprite.place = {x_, y_, visible.width, visible.height};
+    x_ += visible.width + kSpace;
+    rowHeight_ = std::max(rowHeight_, visible.height);
+    page.height = y_ + rowHeight_ + kSpace;  // the rest stays empty and is cut off at the end
+  }
+
+  std::vector<PixelPicture> Finish() {
+    for (PixelPicture& page : pages_) {
+      page.pixels.resize(static_cast<size_t>(page.width) * page.height);
+      SpreadEdgeColors(page);
+    }
+    return std::move(pages_);
+  }
+
+ private:
+  std::vector<PixelPicture> pages_;
+  int x_ = 0, y_ = 0, rowHeight_ = 0;
+};
+
+class Atlas {
+ public:
+  void AddOwnPictures(const fs::path& folder) {
+    for (const fs::path& file : OwnPictures(folder)) {
+      const std::string name = file.stem();
+      const std::string group = file.parent_path() == folder ? "" : file.parent_path().filename();
+      Add(name + "@normal", RenderSvg(file), group);
+      AddName(name, name, {"normal"});
+    }
+  }
+
+  void AddEmoji(const fs::path& folder, const std::vector<Request>& requests) {
+    std::map<std::string, std::vector<std::string>> sizesOf;
+    for (const Request& request : requests) {
+      if (!request.name.empty()) AddName(request.name, request.picture, request.sizes);
+      std::vector<std::string>& sizes = sizesOf[request.picture];
+      PixelPicture original;
+      for (const std::string& size : request.sizes) {
+        if (std::ranges::count(sizes, size) > 0) continue;
+        sizes.push_back(size);
+        if (original.width == 0) original = LoadWebp(folder / (request.picture + ".webp"));
+        const int pixels = kSizes.at(size);
+        Add(request.picture + "@" + size,
+            pixels < original.width ? Shrink(original, pixels, pixels) : original,
+            size == "large" ? request.group : "");
+      }
+    }
+    for (const auto& [code, sizes] : sizesOf) AddName(code, code, sizes);
+  }
+
+  void Save(const fs::path& out) {
+    const std::vector<PixelPicture> pages = Pack();
+    std::vector<std::future<void>> written;
+    for (size_t i = 0; i < pages.size(); ++i) {
+      const fs::path file = out / ("atlas" + std::to_string(i) + ".webp");
+      written.push_back(std::async(std::launch::async, SaveWebp, std::cref(pages[i]), file));
+    }
+    for (std::future<void>& page : written) page.get();
+    SaveList(out / "sprites.txt");
+  }
+
+ private:
+  void Add(const std::string& key, PixelPicture picture, const std::string& group) {
+    const Area visible = VisibleArea(picture);
+    if (std::max(visible.width, visible.height) > kPageSize - 2 * kSpace) {
+      throw std::runtime_error(key + " is too large for the atlas: it belongs into Backdrops");
+    }
+    order_.push_back(&(sprites_[key] = {group, std::move(picture), visible, 0, {}}));
+  }
+
+  // The plain name means the normal size, or the only one there is.
+  void AddName(const std::string& name, const std::string& picture,
+               const std::vector<std::string>& sizes) {
+    const bool hasNormal = std::ranges::count(sizes, "normal") > 0;
+    const std::string plain = picture + "@" + (hasNormal ? "normal" : sizes.back());
+    if (!names_.emplace(name, plain).second) {
+      throw std::runtime_error("two pictures are called " + name);
+    }
+    for (const std::string& size : sizes) names_[name + "@" + size] = picture + "@" + size;
+  }
+
+  // Each group begins a page of its own, with its tallest sprites.
+  std::vector<PixelPicture> Pack() {
+    std::ranges::stable_sort(order_, [](const Sprite* left, const Sprite* right) {
+      if (left->group != right->group) return left->group < right->group;
+      return left->visible.height > right->visible.height;
+    });
+    Pages pages;
+    const Sprite* previous = nullptr;
+    for (Sprite* sprite : order_) {
+      if (previous == nullptr || previous->group != sprite->group) pages.Begin();
+      pages.Place(*sprite);
+      previous = sprite;
+    }
+    return pages.Finish();
+  }
+
+  void SaveList(const fs::path& file) const {
+    std::ofstream list(file);
+    for (const auto& [name, key] : names_) {
+      const Sprite& sprite = sprites_.at(key);
+      const Area& place = sprite.place;
+      list << name << ' ' << sprite.page << ' ' << place.x << ' ' << place.y << ' ' << place.width
+           << ' ' << place.height << ' ' << sprite.visible.x << ' ' << sprite.visible.y << ' '
+           << sprite.picture.width << ' ' << sprite.picture.height << '\n';
+    }
+    if (!list.flush()) throw std::runtime_error("cannot write " + file.string());
+  }
+
+  std::map<std::string, Sprite> sprites_;     // by "picture@size"
+  std::vector<Sprite*> order_;                // as they are packed
+  std::map<std::string, std::string> names_;  // every name under which a sprite is found
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  if (count != 4) {
+    std::fprintf(stderr, "usage: pack_atlas ASSETS EMOJI OUT\n");
+    return 2;
+  }
+  try {
+    const fs::path assets = arguments[1];
+    Atlas atlas;
+    atlas.AddOwnPictures(assets / "Pictures");
+    atlas.AddEmoji(arguments[2], ReadRequests(assets));
+    atlas.Save(arguments[3]);
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "pack_atlas: %s\n", error.what());
+    return 1;
+  }
+}
