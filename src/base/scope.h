@@ -83,7 +83,8 @@ class Scope {
 
   template <class T>
   ScopeRegistration<T> Add();
-  // Made by a function that returns a std::unique_ptr<T>.
+  // Made by a function that returns a std::unique_ptr<T>, or a std::shared_ptr<T> when it is to end
+  // in its own way.
   template <class T, class F>
   ScopeRegistration<T> AddMadeBy(F make);
   template <class T>
@@ -148,6 +149,13 @@ class ScopeRegistration {
     entry_.arguments.push_back({KeyOf<V>(), std::make_shared<V>(std::move(value))});
     return *this;
   }
+  // For what cannot be moved, or is asked for by its interface:
+  //   WithOwned<ITrigger>(std::make_unique<Trigger>(7))
+  template <class V>
+  ScopeRegistration& WithOwned(std::unique_ptr<V> value) {
+    entry_.arguments.push_back({KeyOf<V>(), std::shared_ptr<V>(std::move(value))});
+    return *this;
+  }
   // Not copied: lives longer than the scope.
   template <class V>
   ScopeRegistration& WithExisting(V& value) {
@@ -191,13 +199,13 @@ template <class T, class F>
 ScopeRegistration<T> Scope::AddMadeBy(F make) {
   ScopeEntry& entry = AddEntry(NameOf<T>());
   entry.make = [make = std::move(make)](Scope& scope, ScopeEntry&) mutable {
-    std::unique_ptr<T> object;
+    std::shared_ptr<T> object;
     if constexpr (std::is_invocable_v<F&, Scope&>) {
       object = make(scope);
     } else {
       object = make();
     }
-    return std::shared_ptr<void>(std::shared_ptr<T>(std::move(object)));
+    return std::shared_ptr<void>(std::move(object));
   };
   return {*this, entry};
 }

@@ -36,6 +36,19 @@ struct Camp {
   Log& log;
 };
 
+// Neither copied nor moved, and asked for by its interface.
+struct Ember : IFire {
+  explicit Ember(int warmth) : warmth(warmth) {}
+  Ember(const Ember&) = delete;
+  int Warmth() const override { return warmth; }
+  int warmth;
+};
+struct Stove {
+  Stove(IFire& left, IFire& right) : left(left), right(right) {}
+  IFire& left;
+  IFire& right;
+};
+
 struct Egg;
 struct Hen {
   explicit Hen(Egg&) {}
@@ -87,6 +100,35 @@ TEST(Scope, NewEachTimeAndMadeByAFunction) {
           [&](Scope& s) { return std::make_unique<Fire>(log, s.Get<Wood>(), 5, "made", 0); })
       .As<IFire>();
   EXPECT_EQ(scope.Get<IFire>().Warmth(), 5);
+}
+
+TEST(Scope, GivesOneClassArgumentsOfItsOwnInTheirOrder) {
+  Ember outside(3);
+  Scope scope("test");
+  scope.AddExisting(outside).As<IFire>();
+  scope.Add<Stove>()
+      .WithOwned<IFire>(std::make_unique<Ember>(1))
+      .WithOwned<IFire>(std::make_unique<Ember>(2))
+      .NewEachTime();
+  for (int time = 0; time < 2; ++time) {
+    const Stove& stove = scope.Get<Stove>();
+    EXPECT_EQ(stove.left.Warmth(), 1);
+    EXPECT_EQ(stove.right.Warmth(), 2);
+  }
+  EXPECT_EQ(scope.Get<IFire>().Warmth(), 3);
+}
+
+TEST(Scope, ObjectsMayEndInTheirOwnWay) {
+  Log log;
+  Wood wood(log);
+  {
+    Scope scope("test");
+    scope.AddMadeBy<Wood>([&] {
+      return std::shared_ptr<Wood>(&wood, [](Wood* held) { held->log.push_back("let go"); });
+    });
+    EXPECT_EQ(&scope.Get<Wood>(), &wood);
+  }
+  EXPECT_THAT(log, ElementsAre("wood", "let go"));
 }
 
 TEST(Scope, ErrorsNameTheChain) {

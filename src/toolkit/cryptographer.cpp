@@ -1,5 +1,6 @@
 #include "toolkit/cryptographer.h"
 
+#include <fmt/core.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
@@ -44,6 +45,16 @@ std::string Convert(std::string_view input, std::string_view key, std::string_vi
   if (!succeeded) throw CryptographicError("the text does not fit the key, or is damaged");
   output.resize(converted + rest);
   return output;
+}
+
+std::string Digest(std::string_view text, const EVP_MD* kind) {
+  std::string digest(EVP_MAX_MD_SIZE, '\0');
+  unsigned length = 0;
+  if (!EVP_Digest(text.data(), text.size(), Bytes(digest), &length, kind, nullptr)) {
+    throw CryptographicError("the digest is not available");
+  }
+  digest.resize(length);
+  return digest;
 }
 }  // namespace
 
@@ -92,12 +103,12 @@ std::string FromBase64(std::string_view text) {
   return bytes;
 }
 
-std::string GetMD5Hash(std::string_view text) {
-  std::string digest(EVP_MAX_MD_SIZE, '\0');
-  unsigned length = 0;
-  if (!EVP_Digest(text.data(), text.size(), Bytes(digest), &length, EVP_md5(), nullptr)) {
-    throw CryptographicError("MD5 is not available");
+std::string GetMD5Hash(std::string_view text) { return ToBase64(Digest(text, EVP_md5())); }
+
+std::string GetSHA256Hash(std::string_view bytes) {
+  std::string digits;
+  for (const unsigned char byte : Digest(bytes, EVP_sha256())) {
+    digits += fmt::format("{:02x}", byte);
   }
-  digest.resize(length);
-  return ToBase64(digest);
+  return digits;
 }

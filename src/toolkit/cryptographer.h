@@ -58,3 +58,5 @@ std::string FromBase64(std::string_view text);  // throws FormatError
 
 // To compare texts, never to protect one: the Base64 text of their MD5 digest.
 std::string GetMD5Hash(std::string_view text);
+// To recognise files from outside: their SHA-256 digest in small hexadecimal digits.
+std::string GetSHA256Hash(std::string_view bytes);

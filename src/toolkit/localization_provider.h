@@ -9,4 +9,13 @@ class ILocalizationProvider {
  public:
   virtual ~ILocalizationProvider() = default;
   virtual std::string GetTranslation(std::string_view term) const = 0;
+  // In another language than the player's; who knows only one answers in that.
+  virtual std::string GetTranslationIn(std::string_view language, std::string_view term) const {
+    return GetTranslation(term);
+  }
+};
+
+class DummyLocalizationProvider : public ILocalizationProvider {
+ public:
+  std::string GetTranslation(std::string_view term) const override { return std::string(term); }
 };

@@ -1,13 +1,18 @@
 #include "platform/engine/engine.h"
 
+#include "platform/engine/animator.h"
+#include "platform/engine/bursts.h"
 #include "platform/engine/button.h"
 #include "platform/engine/camera.h"
+#include "platform/engine/clip_player.h"
 #include "platform/engine/image.h"
 #include "platform/engine/text.h"
+#include "platform/engine/timeline.h"
 #include "platform/engine/touch_dimmer.h"
 #include "platform/engine/touch_solid.h"
 
-Engine::Engine(std::vector<std::string> assetFolders) : resources(std::move(assetFolders)) {
+Engine::Engine(std::vector<std::string> assetFolders, DeviceSettings deviceSettings)
+    : device(std::move(deviceSettings)), resources(std::move(assetFolders)) {
   scope.AddExisting(clock);
   scope.AddExisting(mainThread);
   scope.AddExisting(workers).As<ITaskRunner>();
@@ -15,10 +20,15 @@ Engine::Engine(std::vector<std::string> assetFolders) : resources(std::move(asse
   scope.AddExisting(resources);
   scope.AddExisting(templates);
   scope.AddExisting(endings);
+  scope.AddExisting(motions);
   scope.AddExisting(routines);
   scope.AddExisting(input);
   scope.AddExisting(stage);
   scope.Add<WorldSight>();
+  scope.AddExisting(device);
+  scope.AddExisting(device.GetPreferences());
+  scope.AddExisting(sound);
+  scope.AddExisting(scenes);
 
   templates.RegisterAttribute<Panel>("skin");
   templates.Register<Image>("Image");
@@ -29,6 +39,10 @@ Engine::Engine(std::vector<std::string> assetFolders) : resources(std::move(asse
   templates.Register<Dimmer>("Dimmer");
   templates.Register<Camera>("Camera");
   templates.Register<WorldRoot>("World");
+  templates.Register<Bursts>("Bursts");
+  templates.RegisterAttribute<ClipPlayer>("animation");
+  templates.RegisterAttribute<Animator>("animator");
+  templates.RegisterAttribute<TimelinePlayer>("timeline");
 }
 
 Engine::~Engine() = default;
@@ -37,6 +51,7 @@ void Engine::Frame(double realSeconds, double gameSeconds) {
   clock.Advance(realSeconds, gameSeconds);
   input.Step();
   mainThread.Drain();
+  sound.Update();
   if (clock.isPaused) return;
 
   untilFixedStep_ -= clock.DeltaTime();
@@ -45,6 +60,7 @@ void Engine::Frame(double realSeconds, double gameSeconds) {
   }
   stage.Update();
   routines.Step(RoutinePhase::Frame);
+  motions.Step();
   endings.RaiseAll();
   stage.LateUpdate();
   stage.Layout();

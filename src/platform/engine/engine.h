@@ -8,16 +8,20 @@
 #include "base/routine.h"
 #include "base/scope.h"
 #include "base/task_runner.h"
+#include "platform/engine/device.h"
 #include "platform/engine/ending.h"
 #include "platform/engine/input.h"
+#include "platform/engine/motions.h"
 #include "platform/engine/resources.h"
+#include "platform/engine/scenes.h"
+#include "platform/engine/sound.h"
 #include "platform/engine/stage.h"
 #include "platform/engine/templates.h"
 
 // Everything that one running game stands on, with a window or without. Two may run in one process.
 class Engine {
  public:
-  explicit Engine(std::vector<std::string> assetFolders);
+  explicit Engine(std::vector<std::string> assetFolders, DeviceSettings device = {});
   ~Engine();
 
   // One frame, in the order that the whole game relies on. While the game is paused only the main
@@ -28,16 +32,20 @@ class Engine {
   static constexpr double kFixedStep = 0.02;
 
   FrameClock clock;
+  Device device;
   MainThread mainThread{clock};
   TaskRunner workers{mainThread};
   Background background{mainThread};
   Resources resources;
   Templates templates{resources};
+  SoundMixer sound{resources, clock};
   EndingQueue endings;
+  Motions motions{clock, endings, resources};
   RoutineScheduler routines{clock};
   Scope scope{"engine"};  // offers all of these to whoever asks by type
   Input input{stage};     // outlives the stage: dying components may still ask it
   Stage stage{clock, routines, scope};
+  Scenes scenes{stage, templates, resources};
 
  private:
   double untilFixedStep_ = kFixedStep;

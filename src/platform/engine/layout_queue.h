@@ -4,6 +4,7 @@
 
 #include "base/ref.h"
 
+class LayoutGroup;
 class Object;
 
 // Remembers whose layout is out of date, and arranges it once a frame.
@@ -14,4 +15,5 @@ class LayoutQueue {
 
  private:
   std::vector<Ref<Object>> requested_;
+  std::vector<LayoutGroup*> outermost_;  // kept for its memory
 };

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "base/scope.h"
+#include "config/settings.h"
+#include "config/settings_bindings.h"
+
+// Needs an IRemoteConfigProvider in the same scope.
+void InstallConfig(Scope& app);
+
+// Binds the record of a RemoteFacade to its row and offers the facade, also as ISettings of its
+// record. Before anybody reads settings.
+template <class Facade>
+void AddSettings(Scope& app) {
+  using Record = typename Facade::Record;
+  app.Get<SettingsBindings>().Bind<Record, Facade::kKey>();
+  app.Add<Facade>().template As<ISettings<Record>>();
+}

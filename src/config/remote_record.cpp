@@ -1,0 +1,20 @@
+#include "config/remote_record.h"
+
+#include "base/log.h"
+
+void RefuseNull(std::string_view text) {
+  const size_t start = text.find_first_not_of(" \t\r\n");
+  if (start != text.npos && text[start] == 'n') throw FormatError("there is no value");
+}
+
+std::shared_ptr<const void> ReadRemoteText(const RemoteText& remote) {
+  if (remote.text.empty()) return nullptr;
+  try {
+    return remote.record->read(remote.text);
+  } catch (...) {
+    LogError("Failed to parse remote value. Key={} Value={} TargetType={}", remote.key, remote.text,
+             remote.record->name);
+    LogException(std::current_exception(), "reading the remote value " + remote.key);
+    return nullptr;
+  }
+}

@@ -1,0 +1,26 @@
+#include "online/install.h"
+
+#include "base/scope.h"
+#include "online/device_account.h"
+#include "online/device_platform_auth_handler.h"
+#include "online/game_remote_functions.h"
+#include "online/remote_date_time_provider.h"
+#include "online/user_auth_handler.h"
+
+void InstallOnline(Scope& app, std::vector<NtpServer> timeServers, CloudSavesFactory cloudSaves) {
+  app.Add<DeviceAccount>();
+  app.Add<DevicePlatformAuthHandler>().As<IDevicePlatformAuthHandler>();
+  app.Add<UserAuthHandler>().As<IUserAuthHandler>();
+  app.Add<User>().With(std::move(cloudSaves));
+
+  app.Add<GameRemoteFunctions>();
+  app.Add<StopwatchWrapper>().As<IStopwatch>().NewEachTime();
+  app.Add<NtpClient>().With(std::move(timeServers));
+  app.AddMadeBy<NetworkTimeProviderManager>([](Scope& scope) {
+       return std::make_unique<NetworkTimeProviderManager>(
+           scope.Get<ITaskRunner>(), scope.Get<GameRemoteFunctions>(),
+           std::vector<INetworkTimeProvider*>{&scope.Get<NtpClient>()});
+     })
+      .As<INetworkTimeProvider>();
+  app.Add<RemoteDateTimeProvider>().As<IRemoteDateTimeProvider>();
+}

@@ -1,0 +1,140 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "base/main_thread.h"
+#include "base/scope.h"
+#include "base/task_runner.h"
+#include "online/analytics.h"
+#include "online/device_account.h"
+#include "online/device_platform_auth_handler.h"
+#include "online/firebase_auth_handler.h"
+#include "online/firebase_manager.h"
+#include "online/game_remote_functions.h"
+#include "online/install.h"
+#include "online/remote_date_time_provider.h"
+#include "online/user.h"
+#include "online/user_auth_handler.h"
+#include "platform/engine/preferences.h"
+#include "platform/services/analytics_service.h"
+#include "toolkit/clocks.h"
+#include "toolkit/connection_verifier.h"
+#include "toolkit/player_prefs.h"
+
+// For tests: time that passes when the test says so, and workers that are waited for.
+struct TestTime {
+  FrameClock clock;
+  MainThread mainThread{clock};
+  TaskRunner workers{mainThread, 2};
+
+  void Pass(double seconds = 0) {
+    constexpr double kStep = 0.125;
+    workers.WaitUntilIdle();
+    for (const double end = clock.RealTime() + seconds; clock.RealTime() < end;) {
+      clock.Advance(kStep);
+      mainThread.Drain();
+      workers.WaitUntilIdle();
+    }
+  }
+};
+
+// Remembers everything that is reported, as texts.
+class ReportList : public IFirebaseManagerAnalytics,
+                   public IFirebaseMessagingAnalytics,
+                   public IFirebaseAuthenticatorAnalytics,
+                   public IAnalyticsService {
+ public:
+  std::vector<std::string> list;
+
+  void FirebaseModuleFail(DependencyStatus status) override {
+    list.push_back("module fail " + std::string(NameOf(status)));
+  }
+  void SendFirebaseError(int code) override { list.push_back("error " + std::to_string(code)); }
+  void OpenPushNotification(const std::string& id) override { list.push_back("opened " + id); }
+  void SendPlatformAuthenticationError() override { list.push_back("platform error"); }
+  void SetAnalyticsCollectionEnabled(bool isEnabled) override {
+    list.push_back(isEnabled ? "collection on" : "collection off");
+  }
+  void SetUserProperty(const std::string& name, const std::optional<std::string>& value) override {
+    list.push_back(name + "=" + value.value_or("(none)"));
+  }
+};
+
+class TestConnection : public IConnectionVerifier {
+ public:
+  bool HasConnection() const override { return hasConnection_; }
+  void Initialize() override {}
+  void EnableConnectionOptions() override {}
+  void Set(bool hasConnection) {
+    hasConnection_ = hasConnection;
+    OnConnectionStatusChanged.Raise(hasConnection);
+  }
+
+ private:
+  bool hasConnection_ = true;
+};
+
+class TestSessionSettings : public IGameSessionSettings {
+ public:
+  void EnableSocialLogin() {
+    value_ = std::make_shared<GameSessionSettings>(GameSessionSettings{.socialLoginEnabled = true});
+    OnUpdate.Raise();
+  }
+  std::shared_ptr<const GameSessionSettings> Value() const override { return value_; }
+
+ private:
+  std::shared_ptr<const GameSessionSettings> value_ = std::make_shared<GameSessionSettings>();
+};
+
+// A game with its own data folder, as far as the account needs one.
+class TestDevice {
+ public:
+  TestDevice(const std::string& dataFolder, const std::string& backendFolder,
+             CloudSavesFactory cloudSaves = {})
+      : store(dataFolder + "/preferences.json"),
+        backend({"production", backendFolder}, time.workers) {
+    std::filesystem::create_directories(dataFolder);
+    app.AddExisting(time.workers).As<ITaskRunner>();
+    app.AddExisting(prefs).As<IPlayerPrefs>();
+    app.AddExisting(connection).As<IConnectionVerifier>();
+    app.AddExisting(reports).As<IFirebaseAuthenticatorAnalytics>();
+    app.AddExisting(settings).As<IGameSessionSettings>();
+    InstallOnline(app, {}, std::move(cloudSaves));
+    app.AddMadeBy<IFirebaseManager>([this](Scope& scope) {
+      return FirebaseManager::Builder(backend, reports, connection, prefs)
+          .WithAuth(scope.Get<DeviceAccount>(), deviceClock)
+          .WithCustomFunctions(scope.Get<GameRemoteFunctions>())
+          .Build();
+    });
+    subscriptions_ += Account().OnFirebaseAuthStateChange.Subscribe([this](AuthState state) {
+      states.push_back(std::string(NameOf(state)) + " " + Account().FirebaseId());
+    });
+  }
+
+  void Start() {
+    Manager().Initialize();
+    time.Pass();
+  }
+
+  IFirebaseManager& Manager() { return app.Get<IFirebaseManager>(); }
+  IDevicePlatformAuthHandler& Platform() { return app.Get<IDevicePlatformAuthHandler>(); }
+  IUserAuthHandler& AuthHandler() { return app.Get<IUserAuthHandler>(); }
+  User& Account() { return app.Get<User>(); }
+
+  TestTime time;
+  Preferences store;
+  PlayerPrefs prefs{store};
+  DateTimeProvider deviceClock;
+  ReportList reports;
+  TestConnection connection;
+  TestSessionSettings settings;
+  LocalBackend backend;
+  Scope app{"TestDevice"};
+  std::vector<std::string> states;  // what the game was told, with the player's id at that moment
+
+ private:
+  Subscriptions subscriptions_;
+};

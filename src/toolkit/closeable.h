@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "base/event.h"
+
+class IIdentifiableUI {
+ public:
+  virtual ~IIdentifiableUI() = default;
+  virtual std::string UIId() const = 0;  // the screen's name in analytics
+};
+
+// A screen that the player opens and closes.
+class ICloseable : public IIdentifiableUI {
+ public:
+  Event<ICloseable&> OnClose;
+
+  virtual bool CanClose() const = 0;
+  virtual bool IsOpen() const = 0;
+  virtual void Close() = 0;     // asks; harmless while it is closed
+  virtual void OnClosed() = 0;  // hides it
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "base/fields.h"
+#include "toolkit/cryptographer.h"
+
+class Resources;
+
+// How the built-in settings are stored.
+struct VantorelFrameworkSettings {
+  bool minifyJsons = {};  // for the tools that write them
+  bool encryptSettings = {};
+  std::string remoteSettingsPath = {};  // their folder, with the slash
+  CryptographerSettings cryptographerSettings = {};
+
+  // From "Settings/VantorelFrameworkSettings.json"; none when there is no such file.
+  static std::optional<VantorelFrameworkSettings> TryLoad(const Resources& resources);
+
+  bool IsPathFromRemoteSettings(std::string_view path) const {
+    return path.find(remoteSettingsPath) != path.npos;
+  }
+
+  bool operator==(const VantorelFrameworkSettings&) const = default;
+  static constexpr auto fields =
+      Fields(Field{"minifyJsons", &VantorelFrameworkSettings::minifyJsons},
+             Field{"encryptSettings", &VantorelFrameworkSettings::encryptSettings},
+             Field{"remoteSettingsPath", &VantorelFrameworkSettings::remoteSettingsPath},
+             Field{"cryptographerSettings", &VantorelFrameworkSettings::cryptographerSettings});
+};

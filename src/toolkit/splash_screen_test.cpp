@@ -1,0 +1,92 @@
+#include "toolkit/splash_screen.h"
+
+#include <gtest/gtest.h>
+#include <sndfile.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "platform/engine/device.h"
+#include "platform/engine/engine.h"
+#include "toolkit/view_install.h"
+
+namespace {
+
+class Splash : public testing::Test {
+ protected:
+  Splash() { InstallViews(engine.scope); }
+  static void SetUpTestSuite() {
+    char name[] = "/tmp/splash-XXXXXX";
+    folder = mkdtemp(name);
+    std::filesystem::create_directories(folder + "/Scenes");
+    std::filesystem::create_directories(folder + "/Sounds");
+    std::ofstream(folder + "/Part.xml") << "<Object/>";
+    std::ofstream(folder + "/Scenes/Loading.xml") << "<Scene><Part/></Scene>";
+    std::ofstream slow(folder + "/Scenes/Slow.xml");
+    slow << "<Scene>";
+    for (int i = 0; i < 30; ++i) slow << "<Part/>";  // one a frame
+    slow << "</Scene>";
+    for (const char* sound : {"door-open", "button"}) WriteSilence(sound, 0.5);
+  }
+  static void TearDownTestSuite() { std::filesystem::remove_all(folder); }
+
+  static void WriteSilence(const std::string& name, double seconds) {
+    SF_INFO info = {};
+    info.samplerate = 8000;
+    info.channels = 1;
+    info.format = SF_FORMAT_WAV | SF_FORMAT_PCM_16;
+    SNDFILE* file = sf_open((folder + "/Sounds/" + name + ".wav").c_str(), SFM_WRITE, &info);
+    const std::vector<short> samples(static_cast<size_t>(seconds * info.samplerate));
+    sf_write_short(file, samples.data(), static_cast<sf_count_t>(samples.size()));
+    sf_close(file);
+  }
+
+  void Begin(const std::string& next, bool isSoundActive) {
+    engine.scope.Get<SplashScreenSettings>() = {next, isSoundActive};
+    engine.scenes.Load("SplashScreen");
+    while (!engine.scenes.IsLoaded("SplashScreen")) engine.Frame(0.1);
+    engine.Frame(0.1);
+  }
+  void Wait(int tenths) {
+    for (int i = 0; i < tenths; ++i) engine.Frame(0.1);
+  }
+  IntroAudioSource* Source() { return engine.stage.Root().InChildren<IntroAudioSource>(); }
+
+  inline static std::string folder;
+  Engine engine{{"assets", folder}};
+};
+
+}  // namespace
+
+TEST_F(Splash, ShowsTheVersionPlaysASoundAndGivesWayAfterASecond) {
+  Begin("Loading", true);
+  const Object* splash = engine.scenes.Find("SplashScreen");
+  EXPECT_EQ(splash->Find("version")->Get<Text>()->GetText(), Device::Version());
+  ASSERT_TRUE(Source());
+  EXPECT_TRUE(Source()->source.IsPlaying());
+  Wait(8);
+  EXPECT_FALSE(Source()->source.IsPlaying());
+  EXPECT_FALSE(engine.scenes.IsLoaded("Loading"));
+  Wait(4);
+  EXPECT_TRUE(engine.scenes.IsLoaded("Loading"));
+  EXPECT_FALSE(engine.scenes.Find("SplashScreen"));
+  EXPECT_EQ(&engine.scenes.Active(), engine.scenes.Find("Loading"));
+
+  // The closing sound plays out in the next scene.
+  EXPECT_TRUE(Source()->source.IsPlaying());
+  Wait(12);
+  EXPECT_TRUE(Source());
+  Wait(5);
+  EXPECT_FALSE(Source());
+}
+
+TEST_F(Splash, WaitsForASlowSceneAndNoLonger) {
+  Begin("Slow", false);
+  EXPECT_FALSE(Source());
+  Wait(28);
+  EXPECT_FALSE(engine.scenes.IsLoaded("Slow"));
+  Wait(5);
+  EXPECT_TRUE(engine.scenes.IsLoaded("Slow"));
+  EXPECT_FALSE(engine.scenes.Find("SplashScreen"));
+  EXPECT_FALSE(Source());
+}
