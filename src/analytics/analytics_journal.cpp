@@ -1,0 +1,87 @@
+#include "analytics/analytics_journal.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cstdio>
+
+#include "base/log.h"
+#include "base/task_runner.h"
+#include "toolkit/clocks.h"
+
+namespace {
+
+constexpr double kSecondsBetweenWrites = 1;
+constexpr off_t kLargestFile = 5'000'000;
+
+const char* SinkName(Sinks sink) { return sink == Sinks::Engine ? "engine" : "firebase"; }
+
+}  // namespace
+
+class AnalyticsJournal::File {
+ public:
+  explicit File(std::string path) : path_(std::move(path)) {}
+
+  void Append(const std::string& lines) {
+    const bool isWritten = TryAppend(lines);
+    // Once is enough, and a report of each failure would have to be written too.
+    if (!isWritten && !hasFailed_) LogError("Analytics cannot be written to {}", path_);
+    hasFailed_ = !isWritten;
+  }
+
+ private:
+  bool TryAppend(const std::string& lines) const {
+    const int file = open(path_.c_str(), O_WRONLY | O_APPEND | O_CREAT | O_CLOEXEC, 0600);
+    if (file < 0) return false;
+    const bool isWritten = write(file, lines.data(), lines.size()) == std::ssize(lines);
+    const bool isFull = lseek(file, 0, SEEK_END) >= kLargestFile;
+    close(file);
+    if (isFull) std::rename(path_.c_str(), (path_ + ".old").c_str());
+    return isWritten;
+  }
+
+  const std::string path_;
+  bool hasFailed_ = false;
+};
+
+AnalyticsJournal::AnalyticsJournal(std::string file, MainThread& mainThread, ITaskRunner& workers,
+                                   const IDateTimeProvider& clock)
+    : mainThread_(mainThread),
+      workers_(workers),
+      clock_(clock),
+      file_(std::make_shared<File>(std::move(file))) {}
+
+AnalyticsJournal::~AnalyticsJournal() { Write(); }
+
+void AnalyticsJournal::LogEvent(Sinks sink, const std::string& name,
+                                const AnalyticsParameters& parameters) {
+  Add(sink, "event", name, parameters);
+}
+
+void AnalyticsJournal::SetUserProperty(const std::string& name,
+                                       const std::optional<std::string>& value) {
+  Add(Sinks::Firebase, "property", name, value ? JsonValue(*value) : JsonValue());
+}
+
+void AnalyticsJournal::Add(Sinks sink, const char* kind, const std::string& name,
+                           JsonValue content) {
+  if (sink == Sinks::Firebase && !isBackendEnabled_) return;
+  if (lines_.empty()) {
+    mainThread_.ScheduleAfter(kSecondsBetweenWrites, [self = Ref<AnalyticsJournal>(this)] {
+      if (self) self->Write();
+    });
+  }
+  const JsonValue line = JsonValue::Object{{"time", clock_.UtcNow().ToString()},
+                                           {"sink", SinkName(sink)},
+                                           {kind, name},
+                                           {"content", std::move(content)}};
+  lines_ += ToJson(line) + "\n";
+}
+
+void AnalyticsJournal::Write() {
+  if (lines_.empty()) return;
+  writing_ = workers_.Run([before = writing_, file = file_, lines = std::exchange(lines_, {})] {
+    if (before.IsSet()) before.Get();  // lines stay in their order
+    file->Append(lines);
+  });
+}

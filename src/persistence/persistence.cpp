@@ -1,0 +1,232 @@
+#include "persistence/persistence.h"
+
+#include "base/log.h"
+#include "persistence/persistence_file_manager.h"
+#include "persistence/string_cryptographer.h"
+#include "persistence/under_way.h"
+#include "platform/engine/preferences.h"
+#include "toolkit/clocks.h"
+
+namespace {
+// Beside the save lie: what was written last, if it was cut off before it took its place; the file
+// that was loaded last; and one that the game could not go on with.
+constexpr const char* kTempEnding = PersistenceFileManager::kTempEnding;
+constexpr char kBackupEnding[] = ".bak";
+constexpr char kOldEnding[] = ".old";
+}  // namespace
+
+struct Persistence::Attempt {
+  GameSaveLoadResult result = {};
+  std::exception_ptr damage = {};
+};
+
+Persistence::Persistence(MainThread& mainThread, PersistenceFileManager& files,
+                         const StringCryptographer& cryptographer, IGameSaveMigration& migration,
+                         Preferences& preferences, const IDateTimeProvider& clock,
+                         SemanticVersion applicationVersion)
+    : files_(files),
+      cryptographer_(cryptographer),
+      migration_(migration),
+      preferences_(preferences),
+      clock_(clock),
+      applicationVersion_(applicationVersion),
+      version_(applicationVersion),
+      saveQueue_(mainThread, 1) {}
+
+const GameSaveMetadata* Persistence::LocalMeta() {
+  return saveFile_ && saveFile_->metadata ? &*saveFile_->metadata : nullptr;
+}
+
+SemanticVersion Persistence::LoadedVersion() const {
+  if (!saveFile_) LogError("Failed to get LoadedVersion. Reason: no game file loaded");
+  return loadedVersion_;
+}
+
+// --- Loading ---
+
+Task<> Persistence::Load(SemanticVersion target, bool skipMigration) {
+  if (isLoading_) throw InvalidOperationError("GameSaveFile is being loaded.");
+  const UnderWay loading(isLoading_);
+  GameSaveLoadResult result = co_await LoadWhatIsWhole(target, skipMigration);
+  if (!result.saveFile) {
+    result.saveFile = GameSaveFile::New(clock_.UtcNow());
+    result.saveFile->model.UpdateVersion(applicationVersion_);
+  }
+  saveFile_ = std::make_shared<GameSaveFile>(*std::move(result.saveFile));
+  loadedVersion_ = result.version;
+}
+
+Task<GameSaveLoadResult> Persistence::LoadWhatIsWhole(SemanticVersion target, bool skipMigration) {
+  Attempt save = co_await TryToLoad(saveFileName_, skipMigration, target);
+  if (save.result.saveFile) {
+    const Task<> keeping = save.result.isWiped ? saveQueue_.Run([this] { KeepOld(); })
+                                               : saveQueue_.Run([this] { KeepBackup(); });
+    if (save.result.isWiped) co_await keeping;  // the next flush replaces it
+    co_return std::move(save.result);
+  }
+
+  for (const char* ending : {kTempEnding, kBackupEnding}) {
+    Attempt other = co_await TryToLoad(saveFileName_ + ending, skipMigration, target);
+    if (other.result.saveFile && !other.result.isWiped) {
+      co_await saveQueue_.Run([this, ending] { GoOnWith(ending); });
+      co_return std::move(other.result);
+    }
+    // The very first save may have been cut off; a damaged backup is the rest of a real one.
+    if (ending == kBackupEnding && !save.damage) save.damage = other.damage;
+  }
+  if (save.damage) std::rethrow_exception(save.damage);
+  co_return std::move(save.result);
+}
+
+// A file that cannot be read at the moment fails the load: nothing may take its place.
+Task<Persistence::Attempt> Persistence::TryToLoad(std::string fileName, bool skipMigration,
+                                                  SemanticVersion target) {
+  Attempt attempt;
+  try {
+    attempt.result = co_await LoadSaveFile(fileName, skipMigration, target);
+  } catch (const FileAccessError&) {
+    throw;
+  } catch (...) {
+    attempt.damage = std::current_exception();
+  }
+  co_return attempt;
+}
+
+Task<GameSaveLoadResult> Persistence::LoadSaveFile(std::string fileName, bool skipMigration,
+                                                   SemanticVersion target) {
+  const Task<std::optional<std::string>> reading =
+      saveQueue_.Run([this, fileName] { return ReadJson(fileName); });
+  std::optional<std::string> json = co_await reading;
+  co_return co_await DeserializeSaveFile(std::move(json).value_or(""), skipMigration, target);
+}
+
+Task<GameSaveLoadResult> Persistence::DeserializeSaveFile(std::string json, bool skipMigration,
+                                                          SemanticVersion target) {
+  if (json.empty()) co_return GameSaveLoadResult{{}, target};
+  if (skipMigration) {
+    co_return GameSaveLoadResult{GameSaveFile::FromText(json, clock_.UtcNow()), target};
+  }
+  MigrationResult migrated = migration_.Migrate(json, target);
+  co_return GameSaveLoadResult{std::move(migrated.gameSave), migrated.loadedVersion,
+                               std::move(migrated.migrationsInfo), migrated.isWiped};
+}
+
+std::optional<std::string> Persistence::ReadJson(const std::string& fileName) const {
+  std::optional<std::string> text = files_.Read(fileName);
+  const bool isPlain = text && (text->starts_with('{') || text->starts_with('['));
+  if (!text || isPlain) return text;
+  std::string json = cryptographer_.Decrypt(*text);
+  if (json.empty()) throw FormatError(fileName + " is empty");
+  return json;
+}
+
+void Persistence::KeepOld() { files_.Copy(saveFileName_, saveFileName_ + kOldEnding, true); }
+
+void Persistence::KeepBackup() {
+  try {
+    files_.Copy(saveFileName_, saveFileName_ + kBackupEnding, true);
+  } catch (...) {
+    LogException(std::current_exception(), "the save has no new backup");
+  }
+}
+
+void Persistence::GoOnWith(const std::string& ending) {
+  LogWarning("{} is missing or damaged, the game goes on with {}{}", saveFileName_, saveFileName_,
+             ending);
+  if (files_.Exists(saveFileName_)) KeepOld();
+  if (ending == kTempEnding) files_.RecoverFromTempFile(saveFileName_);
+}
+
+// --- Writing ---
+
+Task<bool> Persistence::Flush(bool forceUpload) {
+  if (!saveFile_) return saveQueue_.Run([this] { return SavePreferences(); });
+
+  saveFile_->model.UpdateVersion(applicationVersion_);
+  const auto copy = std::make_shared<const GameSaveFile>(*saveFile_);
+  long number = 0;
+  {
+    const std::lock_guard guard(waitingLock_);
+    waitingCopy_ = copy;
+    number = ++newestCopy_;
+  }
+  Task<bool> written = saveQueue_.Run([this, number] {
+    const bool arePreferencesSaved = SavePreferences();
+    return WriteNewestCopy(number) && arePreferencesSaved;
+  });
+  const SharedSave outer = std::exchange(copyOfFlush_, copy);
+  OnFlush.Raise(forceUpload);
+  copyOfFlush_ = outer;
+  return written;
+}
+
+bool Persistence::WriteNewestCopy(long number) {
+  SharedSave copy;
+  long newest = 0;
+  {
+    const std::lock_guard guard(waitingLock_);
+    copy = std::exchange(waitingCopy_, nullptr);
+    newest = newestCopy_;
+  }
+  if (copy && Write(*copy)) writtenCopy_ = newest;
+  return writtenCopy_ >= number;
+}
+
+bool Persistence::Write(const GameSaveFile& saveFile) {
+  return files_.WriteAllText(saveFileName_, cryptographer_.Encrypt(saveFile.ToText()));
+}
+
+bool Persistence::SavePreferences() {
+  try {
+    if (preferences_.HasChanges()) preferences_.Save();
+    return true;
+  } catch (...) {
+    LogException(std::current_exception(), "the preferences were not saved");
+    return false;
+  }
+}
+
+// --- Replacing ---
+
+Task<bool> Persistence::Overwrite(GameSaveFile saveFile) {
+  DropWaitingCopy();
+  const auto before = std::exchange(saveFile_, nullptr);
+  const auto after = std::make_shared<GameSaveFile>(std::move(saveFile));
+  const Task<bool> writing = saveQueue_.Run([this, after] { return Write(*after); });
+  bool isWritten = false;
+  try {
+    isWritten = co_await writing;
+  } catch (...) {
+    saveFile_ = before;
+    throw;
+  }
+  saveFile_ = isWritten ? after : before;
+  co_return isWritten;
+}
+
+Task<> Persistence::Delete() {
+  DropWaitingCopy();
+  saveFile_ = nullptr;
+  return saveQueue_.Run([this] {
+    // The save itself last: cut off before, nothing has happened.
+    for (const char* ending : {kBackupEnding, kTempEnding, ""})
+      files_.Delete(saveFileName_ + ending);
+  });
+}
+
+// A late flush must not bring the old game back.
+void Persistence::DropWaitingCopy() {
+  const std::lock_guard guard(waitingLock_);
+  waitingCopy_ = nullptr;
+}
+
+// --- Preferences ---
+
+std::string Persistence::GetLastKnownUserId() const { return preferences_.GetString("UserId"); }
+std::string Persistence::ReadSettings() const { return preferences_.GetString("Settings"); }
+void Persistence::WriteSettings(const std::string& json) {
+  preferences_.SetString("Settings", json);
+}
+void IPersistence::LogBrokenSettings() {
+  LogException(std::current_exception(), "the settings cannot be read and begin anew");
+}

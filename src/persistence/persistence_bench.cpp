@@ -1,0 +1,77 @@
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+
+#include "persistence/testing/save_machine.h"
+
+// A megabyte of what a save mostly holds: cells with items, their counters and dates.
+struct ItemOfBench {
+  int type = {};
+  int level = {};
+  std::optional<int> charges = {};
+  DateTime refillsAt = {};
+  std::vector<int> drops = {};
+  static constexpr auto fields =
+      Fields(Field{"type", &ItemOfBench::type}, Field{"level", &ItemOfBench::level},
+             Field{"charges", &ItemOfBench::charges}, Field{"refillsAt", &ItemOfBench::refillsAt},
+             Field{"drops", &ItemOfBench::drops});
+};
+struct BoardData {
+  std::vector<ItemOfBench> items = {};
+  OrderedMap<int, int> counters = {};
+  static constexpr auto fields =
+      Fields(Field{"items", &BoardData::items}, Field{"counters", &BoardData::counters});
+};
+
+namespace {
+// Half of it is known to this program, or nothing at all.
+void FillWithMegabyte(GameSaveData& save, bool isKnown) {
+  GameContextData& map = GameContextDataProvider(save).GetOrCreateGameContextData(MapId::Map0);
+  BoardData board;
+  for (int i = 0; i < 9000; ++i) {
+    board.items.push_back({i % 400,
+                           i % 12,
+                           i % 3 ? std::optional(i % 5) : std::nullopt,
+                           DateTime(2024, 5, 1 + i % 28, i % 24, 0, 0, DateTimeKind::Utc),
+                           {i, i + 1, 3}});
+    board.counters[i * 1000] = i;
+  }
+  if (isKnown) {
+    map.indexedBoardContextDatas.At(0).boardData = board;
+  } else {
+    map.indexedBoardContextDatas.At(0).rewardInventoryData.JsonToFill() = JsonValue::Of(board);
+  }
+}
+
+// What a flush costs the main thread; the rest is done by a worker.
+void FlushMegabyte(benchmark::State& state) {
+  const TestFolder folder;
+  SaveMachine game(folder.Path());
+  game.Start();
+  FillWithMegabyte(game.Save(), state.range(0));
+  for (auto _ : state) {
+    const auto begin = std::chrono::steady_clock::now();
+    const Task<bool> flush = game.persistence.Flush(false);
+    state.SetIterationTime(
+        std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
+    if (!game.Wait(flush)) state.SkipWithError("not written");
+  }
+  state.counters["bytes"] = static_cast<double>(game.persistence.SaveFile()->ToText().size());
+}
+BENCHMARK(FlushMegabyte)
+    ->ArgName("known")
+    ->Arg(0)
+    ->Arg(1)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
+
+void LoadMegabyte(benchmark::State& state) {
+  const TestFolder folder;
+  SaveMachine game(folder.Path());
+  game.Start();
+  FillWithMegabyte(game.Save(), state.range(0));
+  game.Wait(game.persistence.Flush(false));
+  for (auto _ : state) game.Start();
+}
+BENCHMARK(LoadMegabyte)->ArgName("known")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+}  // namespace

@@ -1,0 +1,40 @@
+#include "persistence/saved.h"
+
+#include <cstring>
+
+#include "base/error.h"
+
+JsonValue& SavedRecord::JsonToFill() {
+  record_.reset();
+  carried_ = std::make_shared<JsonValue>();
+  return *carried_;
+}
+
+const JsonValue& SavedRecord::JsonToWrite() const {
+  if (carried_) return *carried_;
+  // The digits of a number are written as they stand, and so is a text in their place. The writer
+  // is done with it before it asks for the next one.
+  thread_local JsonValue written;
+  written.content = JsonValue::Number{kind_->write(record_)};
+  return written;
+}
+
+void SavedRecord::Put(std::any record, const SavedKind& kind) {
+  record_ = std::move(record);
+  kind_ = &kind;
+  carried_.reset();
+}
+
+void SavedRecord::Finish(const SavedKind* kind, std::string_view name) {
+  if (!kind || !carried_) return;
+  try {
+    Put(kind->read(ToJson(*carried_)), *kind);
+  } catch (const JsonError& error) {
+    const std::string_view inRecord = std::string_view(error.what()).substr(strlen("root"));
+    throw JsonError(std::string(name) + std::string(inRecord));
+  }
+}
+
+void SavedRecord::ThrowAbsent() {
+  throw InvalidOperationError("the save does not have this record");
+}
