@@ -1,0 +1,17 @@
+#include "app/start_order.h"
+
+#include "base/log.h"
+
+void RunInOrder(std::string_view what, std::span<const StartRow> rows, Scope& scope) {
+  const Starts& starts = scope.Get<Starts>();
+  int missing = 0;
+  for (const StartRow& row : rows) {
+    const auto start = starts.starts_.find(row.type);
+    if (start == starts.starts_.end()) {
+      ++missing;
+    } else {
+      start->second(scope);
+    }
+  }
+  if (missing > 0) LogInfo("{}: {} of {} are not built yet", what, missing, rows.size());
+}
