@@ -1,11 +1,16 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
+#include <fstream>
+
 #include "base/error.h"
 #include "platform/engine/engine.h"
+#include "platform/engine/timeline.h"
 #include "toolkit/bounds.h"
 #include "toolkit/colors.h"
 #include "toolkit/fps_counter.h"
 #include "toolkit/rich_text.h"
+#include "toolkit/timeline_messages.h"
 #include "toolkit/transforms.h"
 #include "toolkit/web_text.h"
 
@@ -78,6 +83,29 @@ TEST(Transforms, GiveModelsThePlacesOfObjects) {
 
   panel.Destroy();
   EXPECT_THROW(area.Position(), std::exception);
+}
+
+TEST(TimelineMessages, AreToldByKind) {
+  char name[] = "/tmp/timeline-XXXXXX";
+  const std::string folder = mkdtemp(name);
+  std::filesystem::create_directories(folder + "/Timelines");
+  std::ofstream(folder + "/Timelines/Intro.xml")
+      << "<Timeline length='3'><Message from='1'/><PauseMessage from='2'/><Sound from='2'/>"
+         "</Timeline>";
+  std::ofstream(folder + "/Intro.xml") << "<Receiver timeline='Intro'/>";
+  Engine engine{{folder}};
+  engine.templates.Register<TimelineMessageReceiver>("Receiver");
+  auto& receiver =
+      engine.templates.Create<TimelineMessageReceiver>("Intro", engine.scenes.Active());
+  std::vector<std::string> log;
+  const Subscription message =
+      receiver.OnNotificationReceived.Subscribe([&] { log.push_back("message"); });
+  const Subscription pause =
+      receiver.OnPauseNotificationReceived.Subscribe([&] { log.push_back("pause"); });
+  receiver.GetObject().Get<TimelinePlayer>()->Play();
+  for (int i = 0; i < 40; ++i) engine.Frame(0.1);
+  EXPECT_THAT(log, testing::ElementsAre("message", "pause"));
+  std::filesystem::remove_all(folder);
 }
 
 TEST(Colors, AndBoundsAreJoined) {

@@ -178,8 +178,13 @@ void ReadPlace(Object& object, const Attributes& attributes) {
 }  // namespace
 
 const Templates::Node* Templates::FindInner(const Node& node) const {
-  const Node* beside = node.folder.empty() ? nullptr : Load(node.folder + node.tag);
-  return beside ? beside : Load(node.tag);
+  // Most tags are plain components: looking for their files once is enough.
+  const std::string beside = node.folder + node.tag;
+  if (plainTags_.contains(beside)) return nullptr;
+  const Node* inner = Load(beside);
+  if (!inner && !node.folder.empty()) inner = Load(node.tag);
+  if (!inner && tags_.contains(node.tag)) plainTags_.insert(beside);
+  return inner;
 }
 
 Object& Templates::Build(const Node& node, Object& parent, const Attributes& attributes,

@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -81,4 +82,5 @@ class Templates {
   std::map<std::string, Factory, std::less<>> tags_;
   std::vector<std::pair<std::string, Factory>> attributes_;
   mutable std::map<std::string, std::unique_ptr<Node>, std::less<>> loaded_;
+  mutable std::set<std::string, std::less<>> plainTags_;  // with their folder
 };
