@@ -63,6 +63,7 @@ BENCHMARK(FlushMegabyte)
     ->Arg(0)
     ->Arg(1)
     ->UseManualTime()
+    ->Iterations(200)  // the time that counts is a small part of each
     ->Unit(benchmark::kMillisecond);
 
 void LoadMegabyte(benchmark::State& state) {

@@ -2,11 +2,9 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 
+#include "base/files.h"
 #include "base/log.h"
-#include "platform/engine/preferences.h"
 #include "platform/engine/resources.h"
 
 namespace {
@@ -59,9 +57,7 @@ bool IsAssetBundleName(std::string_view name) {
 std::optional<std::string> AssetBundleCache::Read(std::string_view bundle,
                                                   std::string_view version) const {
   if (folder_.empty() || !IsFileName(version)) return {};
-  std::ifstream file(folder_ + '/' + CachePrefix(bundle) + std::string(version), std::ios::binary);
-  if (!file) return {};
-  return std::string(std::istreambuf_iterator<char>(file), {});
+  return ReadFile(folder_ + '/' + CachePrefix(bundle) + std::string(version));
 }
 
 void AssetBundleCache::Write(std::string_view bundle, std::string_view version,

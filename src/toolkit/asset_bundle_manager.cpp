@@ -33,7 +33,7 @@ AssetBundleLoadResult FailureOf(const HttpResponse& response) {
   return FailureOf(AssetBundleResultCode::NetworkError, response.error);
 }
 
-HttpResponse ReadFile(const std::string& path) {
+HttpResponse ReadLocalBundle(const std::string& path) {
   std::error_code error;
   const auto size = std::filesystem::file_size(path, error);
   std::ifstream file(path, std::ios::binary);
@@ -268,7 +268,7 @@ Task<AssetBundleLoadResult> AssetBundleManager::Fetch(OperationPtr operation, st
 Task<HttpResponse> AssetBundleManager::Download(std::string url) const {
   if (!url.starts_with(kFileScheme)) return http_.Get(std::move(url), kLimits);
   return workers_.Run(
-      [path = url.substr(std::string_view(kFileScheme).size())] { return ReadFile(path); });
+      [path = url.substr(std::string_view(kFileScheme).size())] { return ReadLocalBundle(path); });
 }
 
 void AssetBundleManager::Complete(const OperationPtr& operation) {

@@ -1,47 +1,16 @@
 #include "platform/engine/preferences.h"
 
-#include <fcntl.h>
-#include <sys/stat.h>
-#include <unistd.h>
-
 #include <boost/json.hpp>
-#include <cerrno>
 #include <charconv>
-#include <cstring>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 
 #include "base/error.h"
+#include "base/files.h"
 #include "base/log.h"
 
 namespace {
 
 namespace json = boost::json;
-
-class OpenFile {
- public:
-  OpenFile(const std::string& path, int flags) : number_(open(path.c_str(), flags, 0600)) {}
-  ~OpenFile() {
-    if (number_ >= 0) close(number_);
-  }
-  OpenFile(const OpenFile&) = delete;
-
-  bool IsOpen() const { return number_ >= 0; }
-  bool Write(std::string_view text) {
-    while (!text.empty()) {
-      const ssize_t count = write(number_, text.data(), text.size());
-      if (count < 0 && errno == EINTR) continue;
-      if (count < 0) return false;
-      text.remove_prefix(count);
-    }
-    return true;
-  }
-  bool Flush() { return fsync(number_) == 0; }
-
- private:
-  int number_;
-};
 
 // JSON has neither infinity nor a way to tell 1.0 from 1, so floats stand there as texts.
 std::string FloatText(float value) {
@@ -67,31 +36,13 @@ std::string FreeNameBeside(const std::string& path) {
 
 }  // namespace
 
-void ReplaceFile(const std::string& path, std::string_view text) {
-  const auto fail = [&path] { throw Error(path + " cannot be written: " + std::strerror(errno)); };
-  const std::string unfinished = path + ".new";
-  unlink(unfinished.c_str());  // left by a program that was ended while it wrote
-  {
-    OpenFile file(unfinished, O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC);
-    if (!file.IsOpen() || !file.Write(text) || !file.Flush()) fail();
-  }
-  if (rename(unfinished.c_str(), path.c_str()) != 0) fail();
-  const std::filesystem::path folder = std::filesystem::path(path).parent_path();
-  OpenFile(folder.empty() ? "." : folder.string(), O_RDONLY | O_DIRECTORY | O_CLOEXEC).Flush();
-}
-
 Preferences::Preferences(std::string file) : file_(std::move(file)) {
   if (!file_.empty()) Load();
 }
 
 void Preferences::Load() {
-  std::error_code missing;
-  if (!std::filesystem::exists(file_, missing)) return;
   try {
-    std::ifstream stream(file_, std::ios::binary);
-    const std::string text{std::istreambuf_iterator<char>(stream), {}};
-    if (!stream) throw Error("it cannot be opened");
-    values_ = Parse(text);
+    if (const auto text = ReadFile(file_)) values_ = Parse(*text);
   } catch (const std::exception& error) {
     const std::string aside = FreeNameBeside(file_);
     std::error_code failure;

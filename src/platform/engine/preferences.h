@@ -44,7 +44,3 @@ class Preferences {
   Values values_;
   bool hasChanges_ = false;
 };
-
-// The file holds the old text or the new one, whatever happens meanwhile, and only its owner may
-// read it. Throws Error.
-void ReplaceFile(const std::string& path, std::string_view text);

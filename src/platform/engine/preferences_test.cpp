@@ -76,7 +76,7 @@ TEST_F(PreferencesFile, SetsAsideWhatItCannotRead) {
 
 TEST_F(PreferencesFile, TellsWhenItCannotWrite) {
   Preferences preferences(folder + "/missing/preferences.json");
-  EXPECT_THROW(preferences.Save(), Error);
+  EXPECT_THROW(preferences.Save(), std::system_error);
 }
 
 TEST_F(PreferencesFile, SurvivesBeingKilledWhileItSaves) {

@@ -1,9 +1,9 @@
 #include "platform/engine/resources.h"
 
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 #include <set>
+
+#include "base/files.h"
 
 bool IsResourceName(std::string_view name) {
   if (name.empty() || name.front() == '/' || name.find('\0') != name.npos) return false;
@@ -31,9 +31,7 @@ std::optional<std::string> Resources::Path(std::string_view name) const {
 std::optional<std::string> Resources::Read(std::string_view name) const {
   const std::optional<std::string> path = Path(name);
   if (!path) return {};
-  std::ifstream file(*path, std::ios::binary);
-  if (!file) return {};
-  return std::string(std::istreambuf_iterator<char>(file), {});
+  return ReadFile(*path);
 }
 
 std::vector<std::string> Resources::List(std::string_view folder, std::string_view ending) const {

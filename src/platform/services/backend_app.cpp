@@ -4,13 +4,14 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <fmt/core.h>
+
 #include <chrono>
 #include <condition_variable>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 #include <mutex>
 
+#include "base/files.h"
 #include "platform/services/install.h"
 
 namespace {
@@ -90,26 +91,14 @@ std::string BackendApp::NameIn(const std::string& folder, const std::string& pat
 
 std::optional<std::string> BackendApp::Read(const std::string& name) const {
   const std::string path = PathOf(name);
-  if (!std::filesystem::is_regular_file(path)) return {};
-  std::ifstream file(path, std::ios::binary);
-  if (!file) throw Error("cannot read " + path);
-  return std::string(std::istreambuf_iterator<char>(file), {});
+  return std::filesystem::is_regular_file(path) ? ReadFile(path) : std::nullopt;
 }
 
 void BackendApp::Write(const std::string& name, const std::string& text) const {
   static std::atomic<unsigned> files = 0;  // workers may write one name at the same time
   const std::string path = PathOf(name);
   std::filesystem::create_directories(std::filesystem::path(path).parent_path());
-  const std::string temporary =
-      path + "." + std::to_string(getpid()) + "-" + std::to_string(++files) + ".tmp";
-  std::ofstream file(temporary, std::ios::binary);
-  file << text;
-  file.close();
-  if (!file) {
-    std::filesystem::remove(temporary);
-    throw Error("cannot write " + temporary);
-  }
-  std::filesystem::rename(temporary, path);
+  ReplaceFile(path, text, fmt::format(".{}-{}.tmp", getpid(), ++files));
 }
 
 bool BackendApp::Remove(const std::string& name) const {

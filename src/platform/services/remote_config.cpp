@@ -1,9 +1,8 @@
 #include "platform/services/remote_config.h"
 
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 
+#include "base/files.h"
 #include "base/json_value.h"
 #include "base/log.h"
 #include "platform/services/backend_app.h"
@@ -24,20 +23,14 @@ ConfigValues ParseConfig(const std::string& text) {
 void WriteCache(const std::string& file, const std::string& text) try {
   if (file.empty()) return;
   std::filesystem::create_directories(std::filesystem::absolute(file).parent_path());
-  const std::string temporary = file + ".tmp";
-  std::ofstream stream(temporary, std::ios::binary);
-  stream << text;
-  stream.close();
-  if (!stream) throw Error("cannot write " + temporary);
-  std::filesystem::rename(temporary, file);
+  ReplaceFile(file, text);
 } catch (...) {
   LogException(std::current_exception(), "keeping the remote configuration");
 }
 
 ConfigValues ReadCache(const std::string& file) try {
-  std::ifstream stream(file, std::ios::binary);
-  if (!stream) return {};
-  return ParseConfig(std::string(std::istreambuf_iterator<char>(stream), {}));
+  const auto text = ReadFile(file);
+  return text ? ParseConfig(*text) : ConfigValues();
 } catch (...) {
   LogException(std::current_exception(), "reading the kept remote configuration");
   return {};
