@@ -65,7 +65,7 @@ std::optional<std::string> ReadFile(const std::string& path) {
 void ReplaceFile(const std::string& path, std::string_view text, std::string_view ending) {
   const std::string unfinished = path + std::string(ending);
   try {
-    OpenFile file(unfinished, O_WRONLY | O_CREAT | O_TRUNC | O_NOFOLLOW);
+    OpenFile file(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
     file.Write(text);
     file.Sync();
   } catch (...) {
