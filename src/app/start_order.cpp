@@ -1,5 +1,7 @@
 #include "app/start_order.h"
 
+#include <algorithm>
+
 #include "base/log.h"
 
 void RunInOrder(std::string_view what, std::span<const StartRow> rows, Scope& scope) {
@@ -13,5 +15,11 @@ void RunInOrder(std::string_view what, std::span<const StartRow> rows, Scope& sc
       start->second(scope);
     }
   }
+  if (missing > 0) LogInfo("{}: {} of {} are not built yet", what, missing, rows.size());
+}
+
+void BuildInOrder(std::string_view what, std::span<const StartRow> rows, Scope& scope) {
+  const auto missing =
+      std::ranges::count_if(rows, [&scope](const StartRow& row) { return !row.build(scope); });
   if (missing > 0) LogInfo("{}: {} of {} are not built yet", what, missing, rows.size());
 }

@@ -14,6 +14,18 @@
 //   map.Get<Starts>().Add<IOrderManagerModel>();       // calls its Initialize() in its turn
 //
 // A row of which nobody has said so yet is skipped and counted in the log.
+//
+// Some classes have more than one turn, each with a row and a way of its own:
+//
+//   map.Get<Starts>().Add<Late<IActManagerModel>>(
+//       [](Scope& map) { map.Get<IActManagerModel>().RestoreSchedule(); });
+template <class T>
+struct Joined;  // before all starts: gets those who could not be given to its constructor
+template <class T>
+struct Late;  // after all starts
+template <class T>
+struct Ended;  // before anything is destroyed
+
 class Starts {
  public:
   using Start = std::function<void(Scope&)>;
@@ -36,12 +48,23 @@ class Starts {
 struct StartRow {
   TypeKey type;
   std::string_view name;
+  bool (*build)(Scope&) = nullptr;  // false: nobody has registered it
 };
 
 template <class T>
+bool BuildNow(Scope& scope) {
+  if (!scope.Has<T>()) return false;
+  static_cast<void>(scope.Get<T>());
+  return true;
+}
+
+template <class T>
 constexpr StartRow Starting() {
-  return {KeyOf<T>(), NameOf<T>()};
+  return {KeyOf<T>(), NameOf<T>(), BuildNow<T>};
 }
 
 // Starts them one after the other; `what` names the list in the log.
 void RunInOrder(std::string_view what, std::span<const StartRow> rows, Scope& scope);
+
+// Only makes them, for those who are to be there, and to listen, before the first one starts.
+void BuildInOrder(std::string_view what, std::span<const StartRow> rows, Scope& scope);

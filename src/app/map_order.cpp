@@ -1,0 +1,441 @@
+#include "app/map_order.h"
+
+#include "app/start_order.h"
+
+// A map's models, controllers and screens, by the types under which they are registered. Whoever
+// stands above may be relied on in a constructor, and again when one starts.
+
+static constexpr StartRow kMapViews[] = {
+    Starting<class MapView>(),
+    Starting<class MapUIView>(),
+};
+
+// Each is made and given to the badge manager.
+static constexpr StartRow kBadges[] = {
+    Starting<class IOpenIAPDailyBundleBadgeModel>(),
+    Starting<class IOpenIAPRaffleBundleBadgeModel>(),
+    Starting<class IOpenIAPOrderBundleBadgeModel>(),
+    Starting<class IOpenIAPProgressionBundleBadgeModel>(),
+    Starting<class IOpenIAPUserCategorizationBundleBadgeModel>(),
+    Starting<class IOpenIAPLiveOpsBundleBadgeModel>(),
+    Starting<class ISpecialOrdersBadgeModel>(),
+    Starting<class IZidezadePassEventBadgeModel>(),
+    Starting<class IBoardZidezadePassEventBadgeModel>(),
+    Starting<class IDashEventBadgeModel>(),
+    Starting<class IUserFeedbackBadgeModel>(),
+    Starting<class IFindingsEventBadgeModel>(),
+};
+
+// Made before all others, so that they hear of everything first.
+static constexpr StartRow kFirstModels[] = {
+    Starting<class IRewardManagerModel>(),
+    Starting<class IEventManagerModel>(),
+    Starting<class IFeatureUnlockModel>(),
+    Starting<class IItemProgressionModel>(),
+    Starting<class ICollectibleItemManagerModel>(),
+    Starting<class IActDirectorModel>(),
+    Starting<class ITutorialStepStateProvider>(),
+    Starting<class IRewardInventoryModel>(),
+    Starting<class IOrderManagerModel>(),
+    Starting<class IBubbleStateManager>(),
+    Starting<class ISoftCurrencyDropStateManager>(),
+    Starting<class IBoardModel>(),
+    Starting<class IMergeRewardManagerModel>(),
+    Starting<class IBoardEntryQuestCategoryManagerModel>(),
+    Starting<class ITutorialManagerModel>(),
+    Starting<class IShopModel>(),
+    Starting<class IBoardActionModelFactory>(),
+    Starting<class IBoardItemFamilyInfoManager>(),
+    Starting<class IBoardItemFamilyInfoModelFactory>(),
+    Starting<class IBundleOfferManagerModel>(),
+    Starting<class ICyclicalOfferBundlePurchaseManagerModel>(),
+    Starting<class IDailyBundleManagerModel>(),
+    Starting<class ISuperChargeModel>(),
+    Starting<class IBubbleSpawnEvaluatorModel>(),
+    Starting<class IFeatureSegmenterModel>(),
+    Starting<class ISourceDropControlModelFactory>(),
+};
+
+// They get those who could not be given to their constructors: some need each other, some live
+// longer than the map.
+static constexpr StartRow kJoinedModels[] = {
+    Starting<Joined<IBoardActionModelFactory>>(),
+    Starting<Joined<IBoardItemFamilyInfoManager>>(),
+    Starting<Joined<class IAPFulfillmentFactory>>(),
+    Starting<Joined<class IEnergyModel>>(),
+    Starting<Joined<class ILevelModel>>(),
+    Starting<Joined<class IPersistentUIModel>>(),
+    Starting<Joined<class IBottomBarModel>>(),
+    Starting<Joined<class IMergeableHelperModel>>(),
+    Starting<Joined<class IBubbleItemManagerModel>>(),
+    Starting<Joined<class IDailySaleModel>>(),
+    Starting<Joined<IMergeRewardManagerModel>>(),
+    Starting<Joined<IBoardModel>>(),
+    Starting<Joined<IBoardEntryQuestCategoryManagerModel>>(),
+    Starting<Joined<ITutorialManagerModel>>(),
+    Starting<Joined<class IAdManagerInitializationModel>>(),
+    Starting<Joined<ICollectibleItemManagerModel>>(),
+    Starting<Joined<ISuperChargeModel>>(),
+    Starting<Joined<IBubbleSpawnEvaluatorModel>>(),
+    Starting<Joined<ISourceDropControlModelFactory>>(),
+};
+
+static constexpr StartRow kModels[] = {
+    Starting<class ILiveOpsSettingsProvider>(),
+    Starting<class ILiveOpsManagerModel>(),
+    Starting<IBoardModel>(),
+    Starting<class IBoardChangeModel>(),
+    Starting<class IIAPPurchaseCountModel>(),
+    Starting<class IPlayerIAPTierModel>(),
+    Starting<class IUserAdOverrideManagerModel>(),
+    Starting<class IEnergyAdOverrideManagerModel>(),
+    Starting<ILevelModel>(),
+    Starting<class IItemDiscoveryModel>(),
+    Starting<class IBoardItemInfoManager>(),
+    Starting<IPersistentUIModel>(),
+    Starting<class IInputModel>(),
+    Starting<class IStorageInventoryModel>(),
+    Starting<class IQuestManagerModel>(),
+    Starting<IFeatureSegmenterModel>(),
+    Starting<class IChoicesManagerModel>(),
+    Starting<class IQuestRewardsDeliveryInteractionModel>(),
+    Starting<class IMapPersistenceManagerModel>(),
+    Starting<class ICollectibleItemMoveModel>(),
+    Starting<IShopModel>(),
+    Starting<class IRandomTreasureModel>(),
+    Starting<class IMapAudioModel>(),
+    Starting<class IBundleModel>(),
+    Starting<class IBundleIAPUIModel>(),
+    Starting<class IIAPStateProvider>(),
+    Starting<class INotificationIncentiveModel>(),
+    Starting<class IPendingRewards>(),
+    Starting<class IDeliverableSourceModel>(),
+    Starting<class IBoardItemInfoModel>(),
+    Starting<class IReviewIncentiveModel>(),
+    Starting<class IHelperConditionTracker>(),
+    Starting<class IHelperIndicatorManager>(),
+    Starting<class ISuperChargeUIModel>(),
+    Starting<ISuperChargeModel>(),
+    Starting<IFeatureUnlockModel>(),
+    Starting<class ISourceRewardModel>(),
+    Starting<class ISourceRefreshPromptModel>(),
+    Starting<class IToastNotificationModel>(),
+    Starting<class IBadgeManagerModel>(),
+    Starting<IBubbleStateManager>(),
+    Starting<class IBoardSlotAnalyticsManager>(),
+    Starting<IBoardItemFamilyInfoManager>(),
+    Starting<IOrderManagerModel>(),
+    Starting<class ITimelineAnimationManagerModel>(),
+    Starting<class IActManagerModel>(),
+    Starting<class IRemoteRewardModel>(),
+    Starting<class IStorageInteractionHandler>(),
+    Starting<class IUserFeedbackModel>(),
+    Starting<class IRestorationCustomizationModel>(),
+    Starting<ISoftCurrencyDropStateManager>(),
+    Starting<class ISaveStatesManagerModel>(),
+    Starting<class IDashEventUniqueOrderModel>(),
+    Starting<IEnergyModel>(),
+    Starting<class IInfiniteEnergyModel>(),
+    Starting<class IPlayerEngagementModel>(),
+    Starting<class IBundleTriggerMomentManagerModel>(),
+    Starting<class IBundleRequirementModel>(),
+    Starting<class IRaffleBundleSelectorModel>(),
+    Starting<class IProgressionBundleSelectorModel>(),
+    Starting<class IUserCategorizationBundleSelectorModel>(),
+    Starting<class IOrderBundleSelectorModel>(),
+    Starting<class ILiveOpsBundleSelectorModel>(),
+    Starting<class IDailyRewardsModel>(),
+    Starting<IEventManagerModel>(),
+    Starting<class ILiveOpsPriorityTriggerListener>(),
+    Starting<class IUserPropertiesManager>(),
+    Starting<class ICurrencyFlowManagerModel>(),
+};
+
+static constexpr StartRow kModelsWithoutStart[] = {
+    Starting<IRewardInventoryModel>(),
+    Starting<IItemProgressionModel>(),
+    Starting<ICollectibleItemManagerModel>(),
+    Starting<class IRewardAutoCollectManager>(),
+    Starting<class ISpecialStoreToastUIModel>(),
+    Starting<IBoardEntryQuestCategoryManagerModel>(),
+    Starting<class ISMSManagerModel>(),
+    Starting<class IAnimaticManagerModel>(),
+    Starting<ITutorialManagerModel>(),
+    Starting<class IDialogManagerModel>(),
+    Starting<class TutorialTriggerModel>(),
+    Starting<class IPriorityTriggerManager>(),
+    Starting<class ILiveOpsPriorityTriggerManager>(),
+    Starting<class ISpecialOrdersNotifierModel>(),
+    Starting<ITutorialStepStateProvider>(),
+    Starting<class ICompanionModel>(),
+    Starting<class IEventPremiumPassStandardPurchaseModel>(),
+    Starting<class IEventPremiumPassVariantPurchaseModel>(),
+    Starting<class ITimeBoosterModel>(),
+    Starting<class IHourglassConfirmationModel>(),
+    Starting<class IOrderDifficultySectionManagerModel>(),
+    Starting<class IBundleInfoManager>(),
+    Starting<class ILiveOpsDebuggerHelperModel>(),
+    Starting<class ITimedOrderManagerModel>(),
+    Starting<class ISurpriseBoxManagerModel>(),
+    Starting<class ISideNotificationModel>(),
+    Starting<class ISideNotificationSemaphore>(),
+    Starting<class IBoardItemSettingsProvider>(),
+    Starting<class IFirstBoardSettingsProvider>(),
+    Starting<class IZidezadePassMedalItemMoveModel>(),
+    Starting<IRewardManagerModel>(),
+    Starting<class IExtraPointCallbackProvider>(),
+    Starting<class ISuperChargeBuffProviderModel>(),
+    Starting<class ILiveOpsItemToastListener>(),
+    Starting<class IConvenientOrderItemTrackerModel>(),
+    Starting<class ILiveOpsEventNotificationHelper>(),
+    Starting<class IEncyclopediaModel>(),
+    Starting<class IBoardVisualsProvider>(),
+    Starting<class ILiveOpsVisualsProvider>(),
+    Starting<class IMirrorItemMoveModel>(),
+    Starting<class IMirrorConfirmationModel>(),
+    Starting<class ILiveOpsBoardScrollingManagerModel>(),
+    Starting<class IRewardTrackPopupVisualsProvider>(),
+    Starting<class ILockedRegionManagerModel>(),
+};
+
+// Once the screens listen.
+static constexpr StartRow kLateModels[] = {
+    Starting<Late<ILiveOpsManagerModel>>(),
+    Starting<Late<IFeatureUnlockModel>>(),
+};
+
+// All others end with their scope.
+static constexpr StartRow kEndedModels[] = {
+    Starting<Ended<ILiveOpsSettingsProvider>>(),
+    Starting<Ended<ICurrencyFlowManagerModel>>(),
+};
+
+// One for each character of the map; the story finds them all there.
+static constexpr StartRow kCharacters[] = {
+    Starting<class ActCharacterController>(),
+};
+
+static constexpr StartRow kControllers[] = {
+    Starting<class CameraStartPositionController>(),
+    Starting<class ActController>(),
+    Starting<class SMSController>(),
+    Starting<class AnimaticController>(),
+    Starting<class TimelineAnimationController>(),
+    Starting<class TutorialController>(),
+    Starting<class DialogController>(),
+    Starting<class CompanionController>(),
+    Starting<class RestorationCustomizationController>(),
+    Starting<class NewDayTransitionController>(),
+};
+
+static constexpr StartRow kFirstUIControllers[] = {
+    Starting<class CollectibleItemMoveController>(),
+    Starting<class ShopController>(),
+};
+
+// One for each place of the map; then the bars that outlive it get to know its screens.
+static constexpr StartRow kWorldUIControllers[] = {
+    Starting<class QuestWorldUIController>(),
+    Starting<class RestorationSelectionWorldUIController>(),
+    Starting<Joined<class PersistentUIController>>(),
+    Starting<Joined<class NonStackableUIController>>(),
+};
+
+static constexpr StartRow kUIControllers[] = {
+    Starting<ShopController>(),
+    Starting<class BoardController>(),
+    Starting<CollectibleItemMoveController>(),
+    Starting<class StorageInventoryController>(),
+    Starting<class QuestDetailsUIController>(),
+    Starting<class BottomBarController>(),
+    Starting<class BadgesContainerController>(),
+    Starting<class ItemProgressionController>(),
+    Starting<class NotificationIncentiveController>(),
+    Starting<class ReviewIncentiveController>(),
+    Starting<class FeedbackIncentiveController>(),
+    Starting<class TapIndicatorController>(),
+    Starting<class DisconnectController>(),
+    Starting<class IndicatorHandController>(),
+    Starting<class ToastNotificationController>(),
+    Starting<class SourceRewardController>(),
+    Starting<class SourceRefreshPromptController>(),
+    Starting<class LevelUpFeedbackController>(),
+    Starting<class CollectibleToastNotificationController>(),
+    Starting<class SpecialStoreToastUIController>(),
+    Starting<class LiveOpsBoardEventItemToastUIController>(),
+    Starting<class CollectibleHelperIndicatorController>(),
+    Starting<class ChestHelperIndicatorController>(),
+    Starting<class QuestWorldUIManager>(),
+    Starting<class OrderItemMoveController>(),
+    Starting<class OrderChestRushInfoUIController>(),
+    Starting<class EmergencyCollectController>(),
+    Starting<class InventoryStoreHelperController>(),
+    Starting<class RewardInventoryIndicatorController>(),
+    Starting<class QuestCompleteIndicatorController>(),
+    Starting<class OpenBoardIndicatorController>(),
+    Starting<class UserFeedbackController>(),
+    Starting<class TopBarUIController>(),
+    Starting<class ShopButtonGoldenStateController>(),
+    Starting<class BundleIAPUIController>(),
+    Starting<class RestorationSelectionWorldUIManager>(),
+    Starting<class RestorationItemMoveController>(),
+    Starting<class ZidezadePassEventPreviewUIController>(),
+    Starting<class ZidezadePassEventStartUIController>(),
+    Starting<class ZidezadePassEventRewardTrackUIController>(),
+    Starting<class ZidezadePassEventIAPManagerController>(),
+    Starting<class ZidezadePassEventBadgeUIController>(),
+    Starting<class DashEventPreviewUIController>(),
+    Starting<class DashEventBadgeUIController>(),
+    Starting<class DashEventUniqueOrderUIController>(),
+    Starting<class DashEventStartUIController>(),
+    Starting<class DashEventRewardTrackUIController>(),
+    Starting<class DashEventEarnedItemController>(),
+    Starting<class ZidezadePassEventEndUIController>(),
+    Starting<class SaveStatesUIController>(),
+    Starting<class ItemSaleConfirmationUIController>(),
+    Starting<class HourglassConfirmationPopupUIController>(),
+    Starting<class QuestDetailsItemMoveController>(),
+    Starting<class ZidezadePassMedalMoveController>(),
+    Starting<class QuestRewardsDeliveryUIController>(),
+    Starting<class HowToPlayScreenUIController>(),
+    Starting<class FindingsEventUIController>(),
+    Starting<class FindingsEventBadgeUIController>(),
+    Starting<class FindingsEventEarnedItemController>(),
+    Starting<class LiveOpsManagerController>(),
+    Starting<class IAPPurchaseErrorProductIconController>(),
+    Starting<class DailyRewardsUIController>(),
+    Starting<class ZidezadePassEarnedPointsUIController>(),
+    Starting<class LiveOpsPersistentUIAdapterController>(),
+    Starting<class SurpriseBoxUIController>(),
+    Starting<class SideNotificationController>(),
+    Starting<class SuperChargeButtonUIController>(),
+    Starting<class SuperChargePopupUIController>(),
+    Starting<class SuperChargeIndicatorController>(),
+    Starting<class ChoicesPopupUIController>(),
+    Starting<class EncyclopediaManagerController>(),
+    Starting<class EncyclopediaBadgeUIController>(),
+    Starting<class BoardEventItemUIMoveController>(),
+    Starting<class DuskAnzuAdPlacementController>(),
+    Starting<class MirrorConfirmationPopupUIController>(),
+};
+
+// Not all have something to start, and these start in an order of their own.
+static constexpr StartRow kStartedUIControllers[] = {
+    Starting<BoardController>(),
+    Starting<BottomBarController>(),
+    Starting<SideNotificationController>(),
+    Starting<BadgesContainerController>(),
+    Starting<CollectibleItemMoveController>(),
+    Starting<ItemProgressionController>(),
+    Starting<HowToPlayScreenUIController>(),
+    Starting<NotificationIncentiveController>(),
+    Starting<ReviewIncentiveController>(),
+    Starting<TapIndicatorController>(),
+    Starting<DisconnectController>(),
+    Starting<ToastNotificationController>(),
+    Starting<SpecialStoreToastUIController>(),
+    Starting<LiveOpsBoardEventItemToastUIController>(),
+    Starting<SourceRewardController>(),
+    Starting<SourceRefreshPromptController>(),
+    Starting<LevelUpFeedbackController>(),
+    Starting<CollectibleToastNotificationController>(),
+    Starting<CollectibleHelperIndicatorController>(),
+    Starting<ChestHelperIndicatorController>(),
+    Starting<QuestWorldUIManager>(),
+    Starting<EmergencyCollectController>(),
+    Starting<InventoryStoreHelperController>(),
+    Starting<RewardInventoryIndicatorController>(),
+    Starting<QuestCompleteIndicatorController>(),
+    Starting<OpenBoardIndicatorController>(),
+    Starting<SuperChargeIndicatorController>(),
+    Starting<OrderItemMoveController>(),
+    Starting<OrderChestRushInfoUIController>(),
+    Starting<UserFeedbackController>(),
+    Starting<TopBarUIController>(),
+    Starting<ShopButtonGoldenStateController>(),
+    Starting<BundleIAPUIController>(),
+    Starting<RestorationSelectionWorldUIManager>(),
+    Starting<RestorationItemMoveController>(),
+    Starting<ZidezadePassEventPreviewUIController>(),
+    Starting<ZidezadePassEventStartUIController>(),
+    Starting<ZidezadePassEventRewardTrackUIController>(),
+    Starting<ZidezadePassEventIAPManagerController>(),
+    Starting<ZidezadePassEventBadgeUIController>(),
+    Starting<ZidezadePassEventEndUIController>(),
+    Starting<ZidezadePassEarnedPointsUIController>(),
+    Starting<HourglassConfirmationPopupUIController>(),
+    Starting<DashEventPreviewUIController>(),
+    Starting<DashEventBadgeUIController>(),
+    Starting<DashEventStartUIController>(),
+    Starting<DashEventUniqueOrderUIController>(),
+    Starting<DashEventRewardTrackUIController>(),
+    Starting<DashEventEarnedItemController>(),
+    Starting<QuestDetailsItemMoveController>(),
+    Starting<ZidezadePassMedalMoveController>(),
+    Starting<QuestRewardsDeliveryUIController>(),
+    Starting<FindingsEventUIController>(),
+    Starting<FindingsEventBadgeUIController>(),
+    Starting<FindingsEventEarnedItemController>(),
+    Starting<LiveOpsManagerController>(),
+    Starting<LiveOpsPersistentUIAdapterController>(),
+    Starting<IAPPurchaseErrorProductIconController>(),
+    Starting<DailyRewardsUIController>(),
+    Starting<SurpriseBoxUIController>(),
+    Starting<SuperChargeButtonUIController>(),
+    Starting<SuperChargePopupUIController>(),
+    Starting<ChoicesPopupUIController>(),
+    Starting<EncyclopediaManagerController>(),
+    Starting<BoardEventItemUIMoveController>(),
+    Starting<DuskAnzuAdPlacementController>(),
+    Starting<MirrorConfirmationPopupUIController>(),
+};
+
+static constexpr StartRow kBeforeStart[] = {
+    Starting<class ICameraManager>(),
+};
+
+static constexpr StartRow kWhenStarted[] = {
+    Starting<Late<ICameraManager>>(),
+    Starting<class ILocalNotificationManager>(),
+};
+
+// Those who waited for the map have heard of it.
+static constexpr StartRow kWhenReady[] = {
+    Starting<TutorialTriggerModel>(),
+    Starting<Late<IActManagerModel>>(),
+};
+
+void StartMapViews(Scope& views) { RunInOrder("map views", kMapViews, views); }
+
+void BuildMapModels(Scope& models) {
+  RunInOrder("badges", kBadges, models);
+  BuildInOrder("first models", kFirstModels, models);
+  RunInOrder("joined models", kJoinedModels, models);
+  BuildInOrder("models", kModels, models);
+  BuildInOrder("models without a start", kModelsWithoutStart, models);
+}
+
+void BuildMapControllers(Scope& controllers) {
+  RunInOrder("characters", kCharacters, controllers);
+  BuildInOrder("controllers", kControllers, controllers);
+}
+
+void BuildMapUIControllers(Scope& uiControllers) {
+  BuildInOrder("first screen controllers", kFirstUIControllers, uiControllers);
+  RunInOrder("world screen controllers", kWorldUIControllers, uiControllers);
+  BuildInOrder("screen controllers", kUIControllers, uiControllers);
+}
+
+void StartMap(Scope& map) {
+  RunInOrder("before the map", kBeforeStart, map);
+  RunInOrder("start of the models", kModels, map);
+  RunInOrder("start of the controllers", kControllers, map);
+  RunInOrder("start of the screen controllers", kStartedUIControllers, map);
+  RunInOrder("late start of the models", kLateModels, map);
+}
+
+void FinishMapStart(Scope& map) { RunInOrder("after the start", kWhenStarted, map); }
+
+void BeginPlay(Scope& map) { RunInOrder("when the map is ready", kWhenReady, map); }
+
+void EndMapModels(Scope& map) { RunInOrder("end of the models", kEndedModels, map); }
