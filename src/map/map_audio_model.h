@@ -1,0 +1,33 @@
+#pragma once
+
+#include "base/event.h"
+
+class IAmbientSoundsModel;
+class IMusicModel;
+class IQuestManagerModel;
+
+class IMapAudioModel {
+ public:
+  virtual ~IMapAudioModel() = default;
+  virtual void Initialize() = 0;
+};
+
+// Starts the sounds of a map. The nights are over, and the birds back, with the last quest of the
+// tutorial.
+class MapAudioModel : public IMapAudioModel {
+ public:
+  static constexpr int kLastTutorialQuestId = 8;
+
+  MapAudioModel(IQuestManagerModel& quests, IAmbientSoundsModel& ambientSounds, IMusicModel& music);
+
+  void Initialize() override;
+  void Dispose() { questRewarded_.Drop(); }
+
+ private:
+  void EvaluateAmbience();
+
+  IQuestManagerModel& quests_;
+  IAmbientSoundsModel& ambientSounds_;
+  IMusicModel& music_;
+  Subscriptions questRewarded_;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/engine/clip_player.h"
+#include "platform/engine/text.h"
+#include "platform/engine/view.h"
+#include "toolkit/term_text.h"
+
+class IPlayerCounters;
+
+// What lies over the map: the player's counters, and the buttons. A button that has no screen yet
+// says why, in a line that fades away.
+class MapHud : public View {
+ public:
+  using View::View;
+  void OnCreated() override;
+
+ private:
+  void ShowCounters(const IPlayerCounters& player);
+  void ExplainButton(const char* button, const char* term);
+
+  Part<Text> energy_{*this, "energy"};
+  Part<Text> coins_{*this, "coins"};
+  Part<Text> gems_{*this, "gems"};
+  Part<Text> level_{*this, "level"};
+  Part<ClipPlayer> toast_{*this, "toast"};
+  Part<TermText> toastText_{*this, "toastText"};
+};
