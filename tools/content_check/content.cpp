@@ -32,8 +32,8 @@ class ContentCheck {
     for (const std::string& line : ReadLines(made / "sprites.txt")) {
       known_["sprite"].insert(line.substr(0, line.find(' ')));
     }
-    AddFileNames(made / "Pictures", known_["sprite"]);
-    AddFileNames(made / "Sounds", known_["sound"]);
+    AddFileNames(made / "Pictures", "Pictures/", known_["sprite"]);  // as their path says
+    AddFileNames(made / "Sounds", "", known_["sound"]);
     ReadTexts();
   }
 
@@ -52,9 +52,11 @@ class ContentCheck {
   }
 
  private:
-  static void AddFileNames(const fs::path& folder, Names& names) {
+  static void AddFileNames(const fs::path& folder, const std::string& before, Names& names) {
     if (!fs::exists(folder)) return;
-    for (const auto& entry : fs::directory_iterator(folder)) names.insert(entry.path().stem());
+    for (const auto& entry : fs::directory_iterator(folder)) {
+      names.insert(before + entry.path().stem().string());
+    }
   }
 
   void Report(const fs::path& file, const std::string& what) {
