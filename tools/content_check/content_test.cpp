@@ -17,7 +17,7 @@ TEST(ContentCheck, NamesEveryFaultAndNothingElse) {
   write("made/Pictures/meadow.webp", "");
   write("made/Sounds/button.wav", "");
   write("assets/Board.xml",
-        R"(<Board sprite="meadow" sound="button"><!-- sprite="old" -->
+        R"(<Board sprite="Pictures/meadow" sound="button"><!-- sprite="old" -->
              <Image sprite="coin"/><Image sprite="coyn"/><Text term="hello"/><Text term="bye"/>
            </Board>)");
   write("assets/Broken.xml", "<Board>");
