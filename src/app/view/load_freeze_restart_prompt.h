@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/engine/button.h"
+#include "platform/engine/view.h"
+
+// Offers a restart when the load does not get on.
+class LoadFreezeRestartPromptUIView : public View {
+ public:
+  using View::View;
+
+  Event<> OnRetryClicked;
+  Event<> OnClosed;
+
+  void Open() { GetObject().SetActive(true); }
+  void Close();
+
+  void OnCreated() override;
+
+ private:
+  Part<Button> confirmAppRefresh_{*this, "confirmAppRefresh"};
+  Part<Button> cancelButton_{*this, "cancelButton"};
+};

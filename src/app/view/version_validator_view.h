@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/engine/button.h"
+#include "platform/engine/view.h"
+
+// Asks the player to update the game. Nothing closes it.
+class VersionValidatorView : public View {
+ public:
+  using View::View;
+
+  void Open() { GetObject().SetActive(true); }
+
+  void OnCreated() override;
+
+ private:
+  void OpenUpdateURL();
+
+  Part<Button> updateButton_{*this, "updateButton"};
+};
