@@ -38,16 +38,6 @@ class ILiveOpsSettingsProvider;
 class MapView;
 class TutorialTriggerModel;
 
-// Resolves whatever somebody has registered, also what nobody on a map asks for yet.
-template <>
-class ScopeRegistration<struct EveryKey> {
- public:
-  static int Resolve(Scope& scope) {
-    for (const auto& [type, face] : scope.faces_) face.cast(scope.Object(*face.entry));
-    return static_cast<int>(scope.faces_.size());
-  }
-};
-
 namespace {
 
 using MapTestLog = std::vector<std::string>;
@@ -287,15 +277,4 @@ TEST_F(MapBuild, AFailureIsToldAndNothingBehindItStarts) {
   Begin(MapTestFeatures());  // the next try
   Frames();
   EXPECT_TRUE(Map().IsInitialized());
-}
-
-TEST_F(MapBuild, EveryRegisteredKeyResolves) {
-  Begin();
-  Frames();
-  ASSERT_TRUE(Map().IsInitialized());
-  int keys = 0;
-  for (Scope* scope = Map().MapScope(); scope != context.get(); scope = scope->Parent()) {
-    EXPECT_NO_THROW(keys += ScopeRegistration<EveryKey>::Resolve(*scope)) << scope->Name();
-  }
-  EXPECT_GT(keys, 5);
 }

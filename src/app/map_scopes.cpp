@@ -4,6 +4,7 @@
 #include "app/map_persistence_manager_model.h"
 #include "app/map_stand_ins.h"
 #include "app/start_order.h"
+#include "map/install.h"
 
 namespace {
 // Made with the game session; it counts from the first map on.
@@ -13,8 +14,9 @@ void StartPlayerEngagement(Scope& models) { models.Get<Starts>().Add<IPlayerEnga
 // One line for each feature that has something on a map.
 MapInstallers AllMapInstallers() {
   return {
-      .views = {},
-      .models = {InstallMapPersistence, StartPlayerEngagement, InstallMapStandIns},
+      .views = {InstallMapViews},
+      .models = {InstallMapPersistence, StartPlayerEngagement, InstallMapModels,
+                 InstallMapStandIns},
       .controllers = {},
       .uiControllers = {},
   };

@@ -2,16 +2,19 @@
 
 #include <algorithm>
 
+#include "app/start_times.h"
 #include "base/log.h"
 
 void RunInOrder(std::string_view what, std::span<const StartRow> rows, Scope& scope) {
   const Starts& starts = scope.Get<Starts>();
+  StepTimes times;
   int missing = 0;
   for (const StartRow& row : rows) {
     const auto start = starts.starts_.find(row.type);
     if (start == starts.starts_.end()) {
       ++missing;
     } else {
+      times.Begin(row.name);
       start->second(scope);
     }
   }

@@ -1,0 +1,40 @@
+#include "app/app_root.h"
+
+#include "features/game_settings_data.h"
+#include "persistence/persistence.h"
+#include "platform/engine/engine.h"
+#include "toolkit/pause_notifier.h"
+#include "toolkit/splash_screen.h"
+
+AppRoot::AppRoot(Engine& engine, Installers installers)
+    : engine_(engine),
+      installers_(std::move(installers)),
+      application_("ApplicationSessionScope", &engine.scope) {
+  engine_.stage.Root().SetScope(&application_);
+  application_.AddExisting(application_);
+
+  // Services that have no scene object of their own run their routines on this one.
+  Object& object = engine_.stage.Root().AddChild("ApplicationSessionConfig");
+  engine_.scenes.KeepAcrossLoads(object);
+  auto& pauseNotifier = object.Add<DelayedApplicationPauseNotifier>();
+  application_.AddExisting<IApplicationPauseNotifier>(pauseNotifier);
+  application_.AddExisting<ICoroutineRunner>(pauseNotifier);
+
+  for (const auto& install : installers_.application) install(application_);
+  session_ = std::make_unique<ApplicationSession>(application_, installers_);
+  application_.AddExisting<IApplicationSession>(*session_);
+  PrepareSplashScreen();
+  engine_.scenes.Load("SplashScreen");
+}
+
+void AppRoot::PrepareSplashScreen() {
+  const auto settings = application_.Get<IPersistence>().LoadSettings<GameSettingsData>();
+  auto& splashScreen = application_.Get<SplashScreenSettings>();
+  splashScreen.loadingScene = "Loading";
+  splashScreen.isSoundActive = settings.isSoundActive;
+}
+
+AppRoot::~AppRoot() {
+  session_ = nullptr;
+  engine_.stage.Root().SetScope(&engine_.scope);
+}

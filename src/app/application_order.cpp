@@ -1,0 +1,51 @@
+#include "app/application_order.h"
+
+#include "app/start_order.h"
+
+static constexpr StartRow kServices[] = {
+    Starting<class IAnalyticsManager>(),
+    Starting<class NtpClient>(),
+    Starting<class IConnectionVerifier>(),
+    Starting<class GameRemoteFunctions>(),
+    Starting<class IGameRemoteConfigCacheManager>(),
+    Starting<class IFirebaseManager>(),
+    Starting<class FirebaseAnalyticsLink>(),
+    Starting<class IRemoteDateTimeProvider>(),
+    Starting<class IPauseManagerModel>(),
+    Starting<class IInitializationRequirementsModel>(),
+    Starting<class IGameSettingsModel>(),
+    Starting<class IAudioModel>(),
+    Starting<class ICloudStorageHandler>(),
+};
+
+static constexpr StartRow kServicesOverSave[] = {
+    Starting<class IAppTrackingTransparencyModel>(),
+    Starting<class IDeveloperDetectionModel>(),
+    Starting<class IAdManager>(),
+    Starting<class User>(),
+    Starting<class SingularManager>(),
+    Starting<class FacebookManager>(),
+    Starting<class DeepLinkManager>(),
+    Starting<class IHapticsManagerModel>(),
+};
+
+// None of them is waited for.
+static constexpr StartRow kServiceStarts[] = {
+    Starting<IAudioModel>(),          Starting<DeepLinkManager>(),
+    Starting<IHapticsManagerModel>(), Starting<IFirebaseManager>(),
+    Starting<IConnectionVerifier>(),  Starting<FacebookManager>(),
+    Starting<IPauseManagerModel>(),
+};
+
+static constexpr StartRow kLastServiceStarts[] = {
+    Starting<class AnzuManager>(),
+};
+
+void BuildServices(Scope& services) { BuildInOrder("services", kServices, services); }
+void BuildServicesOverSave(Scope& services) {
+  BuildInOrder("services over the save", kServicesOverSave, services);
+}
+void StartServices(Scope& services) { RunInOrder("service starts", kServiceStarts, services); }
+void FinishServicesStart(Scope& services) {
+  RunInOrder("last service starts", kLastServiceStarts, services);
+}

@@ -1,0 +1,190 @@
+#include "app/application_session_model.h"
+
+#include <fmt/format.h>
+
+#include "ads/ad_manager_initialization.h"
+#include "ads/app_tracking_transparency.h"
+#include "analytics/session_events.h"
+#include "app/application_order.h"
+#include "app/game_session.h"
+#include "app/installers.h"
+#include "app/start_order.h"
+#include "app/start_times.h"
+#include "app/view/version_validator_view.h"
+#include "base/log.h"
+#include "config/game_session_settings.h"
+#include "config/remote_config_cache.h"
+#include "features/game_settings_model.h"
+#include "online/firebase_crashlytics.h"
+#include "online/firebase_manager.h"
+#include "online/user.h"
+#include "persistence/persistence.h"
+#include "persistence/persistence_file_manager.h"
+#include "platform/engine/scenes.h"
+#include "platform/engine/stage.h"
+#include "toolkit/connection_verifier.h"
+#include "toolkit/haptics.h"
+#include "toolkit/pause_notifier.h"
+
+ApplicationSession::ApplicationSession(Scope& application, const Installers& installers)
+    : application_(application),
+      installers_(installers),
+      scenes_(application.Get<Scenes>()),
+      stage_(application.Get<Stage>()),
+      workers_(application.Get<ITaskRunner>()),
+      persistence_(application.Get<IPersistence>()),
+      saveFolder_(application.Get<PersistenceFileManager>()) {
+  auto& shell = application.Get<Shell>();
+  subscriptions_ += application.Get<IApplicationPauseNotifier>().OnLatePause.Subscribe(
+      [this](bool isPaused) { HandlePause(isPaused); });
+  subscriptions_ += shell.OnCloseAsked.Subscribe(
+      [this](CloseRequest& request) { close_ = HoldBackClose(request.HoldBack("the save")); });
+  subscriptions_ += shell.OnQuitting.Subscribe([this] { Quit(); });
+  subscriptions_ += saveFolder_.OnDiskFull.Subscribe([this] {
+    ShowAlert("Generic/disk_full_popup_title", "Generic/disk_full_popup_description");
+  });
+}
+
+ApplicationSession::~ApplicationSession() { Quit(); }
+
+// --- Starting ---
+
+Task<> ApplicationSession::Initialize() {
+  const bool isWanted = !start_.IsSet() || (start_.IsDone() && start_.Failure());
+  if (isWanted) {
+    ForgetStart();
+    start_ = Start();
+  }
+  return start_;
+}
+
+Task<> ApplicationSession::Start() {
+  try {
+    co_await InitializeServices();
+    co_await PassGates();
+    FinishServicesStart(*services_);
+    services_->Get<IConnectionVerifier>().EnableConnectionOptions();
+    services_->Get<RemoteSettings>().LateInitialize();
+    OnComponentsInitialized.Raise();
+    ValidateVersion();
+  } catch (const UnsupportedVersionException&) {
+    LogException(std::current_exception(), "the start ends here");
+    throw;  // the player sees what to do
+  } catch (...) {
+    LogException(std::current_exception(), "the start failed");
+    OnInitializationPaused.Raise(InitializationPauseError::Exception);
+    throw;
+  }
+}
+
+Task<> ApplicationSession::InitializeServices() {
+  StepTimes times;
+  times.Begin("the save folder");
+  if (!isSaveFolderOpen_) saveFolder_.Initialize();
+  isSaveFolderOpen_ = true;
+
+  times.Begin("the services");
+  services_ = std::make_unique<Scope>("ApplicationServicesScope", &application_);
+  stage_.Root().SetScope(services_.get());
+  services_->AddExisting(*services_);
+  services_->Add<Starts>();
+  for (const auto& install : installers_.services) install(*services_);
+  BuildServices(*services_);
+  ListenToServices();
+
+  times.Begin("the save");
+  co_await persistence_.Initialize();
+  services_->Get<IGameRemoteConfigCacheManager>().EvaluateVersions(persistence_.Version(),
+                                                                   persistence_.LoadedVersion());
+  times.Begin("the settings");
+  co_await services_->Get<RemoteSettings>().Initialize();
+
+  times.Begin("the services over the save");
+  BuildServicesOverSave(*services_);
+  auto& user = services_->Get<User>();
+  serviceSubscriptions_ += user.OnFirebaseAuthStateChange.Subscribe([this, &user](AuthState state) {
+    if (state != AuthState::Connected) return;
+    SessionEvents::Login(services_->Get<IAnalyticsManager>());
+    services_->Get<IFirebaseManager>().Crashlytics().SetUserId(user.FirebaseId());
+  });
+  StartServices(*services_);
+}
+
+void ApplicationSession::ListenToServices() {
+  auto& requirements = services_->Get<IInitializationRequirementsModel>();
+  serviceSubscriptions_ += requirements.OnInitializationPaused.Subscribe(
+      [this](InitializationPauseError error) { OnInitializationPaused.Raise(error); });
+  serviceSubscriptions_ +=
+      requirements.OnInitializationResumed.Subscribe([this] { OnInitializationResumed.Raise(); });
+
+  auto& settings = services_->Get<GameSettingsModel>();
+  settings.SetReload([this] { Reload(); });
+  serviceSubscriptions_ += settings.OnHapticsEnabledChange.Subscribe([this](bool isEnabled) {
+    services_->Get<IHapticsManagerModel>().SetHapticsEnabled(isEnabled);
+  });
+  settings.SetUserId([this] { return services_->Get<User>().FirebaseId(); });
+
+  auto& crashReports = services_->Get<IFirebaseManager>().Crashlytics();
+  const std::string userId = persistence_.GetLastKnownUserId();
+  if (!userId.empty()) crashReports.SetUserId(userId);
+  crashMetadata_["game_version"] = Device::Version();
+  for (const auto& [key, value] : crashMetadata_) crashReports.AddMetadata(key, value);
+}
+
+Task<> ApplicationSession::PassGates() {
+  StepTimes times;
+  times.BeginGate("the advertisements");
+  co_await services_->Get<IAdManagerInitializationModel>().Initialize();
+
+  times.BeginGate("the connection, the clock and the settings");
+  co_await services_->Get<IInitializationRequirementsModel>().Initialize();
+
+  times.BeginGate("the player's consent to tracking");
+  auto& consent = services_->Get<IAppTrackingTransparencyModel>();
+  consent.Initialize();
+  while (!consent.IsConsentDefined()) co_await workers_.Delay(0);
+}
+
+void ApplicationSession::ValidateVersion() {
+  if (!scenes_.IsLoaded("Loading")) return;
+  const auto settings = services_->Get<IGameSessionSettings>().Value();
+  const SemanticVersion minimum = settings->minimumVersion.value_or(SemanticVersion::ZeroVersion);
+  const SemanticVersion version = persistence_.Version();
+  if (version >= minimum) return;
+  services_->Get<VersionValidatorView>().Open();
+  throw UnsupportedVersionException(
+      fmt::format("Version {} is not supported. Minimum version is {}.", version.ToString(),
+                  minimum.ToString()));
+}
+
+void ApplicationSession::ForgetStart() {
+  start_ = {};
+  serviceSubscriptions_.Drop();
+  stage_.Root().SetScope(&application_);
+  services_ = nullptr;
+}
+
+void ApplicationSession::SetCrashMetadata(const std::string& key, const std::string& value) {
+  crashMetadata_[key] = value;
+  if (services_) services_->Get<IFirebaseManager>().Crashlytics().AddMetadata(key, value);
+}
+
+IGameSession* ApplicationSession::GameSession() { return gameSession_.get(); }
+
+void ApplicationSession::InitializeGame() {
+  if (gameSession_) {
+    LogError("[ApplicationSession] Multiple GameSession initialization denied.");
+    return;
+  }
+  if (!HasStarted()) throw InvalidOperationError("the services have not started");
+  StepTimes times;
+  times.Begin("the game session");
+  try {
+    gameSession_ = std::make_unique<::GameSession>(*services_, installers_);
+    gameSession_->Initialize();
+  } catch (...) {
+    LogException(std::current_exception(), "the game session cannot start");
+    OnInitializationPaused.Raise(InitializationPauseError::Exception);
+  }
+  SetCrashMetadata("loaded_version", persistence_.LoadedVersion().ToString());
+}

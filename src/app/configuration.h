@@ -1,0 +1,26 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "base/fields.h"
+
+class Resources;
+
+// What may differ from one machine or build to another.
+struct Configuration {
+  std::optional<bool> isReachable = {};       // absent: the machine's network interfaces answer
+  std::vector<std::string> timeServers = {};  // none: the backend gives the time
+  std::string dataFolder = {};                // of saves and preferences; empty: the player's own
+  std::string backendFolder = {};             // empty: below the data folder
+
+  // From "Settings/application.json".
+  static Configuration Load(const Resources& resources);
+
+  bool operator==(const Configuration&) const = default;
+  static constexpr auto fields = Fields(Field{"isReachable", &Configuration::isReachable},
+                                        Field{"timeServers", &Configuration::timeServers},
+                                        Field{"dataFolder", &Configuration::dataFolder},
+                                        Field{"backendFolder", &Configuration::backendFolder});
+};

@@ -1,0 +1,173 @@
+#include "app/installers.h"
+
+#include "analytics/analytics_manager.h"
+#include "analytics/install.h"
+#include "analytics/local_analytics.h"
+#include "analytics/session_time_model.h"
+#include "app/application_session.h"
+#include "app/configuration.h"
+#include "app/game_context_model.h"
+#include "app/initialization_requirements_model.h"
+#include "app/pause_manager.h"
+#include "app/stand_ins.h"
+#include "app/start_order.h"
+#include "app/view/install.h"
+#include "config/install.h"
+#include "config/remote_config_cache.h"
+#include "config/remote_config_manager.h"
+#include "features/game_settings_model.h"
+#include "map/install.h"
+#include "online/firebase_manager.h"
+#include "online/game_remote_functions.h"
+#include "online/install.h"
+#include "persistence/persistence.h"
+#include "persistence/persistence_file_manager.h"
+#include "persistence/string_cryptographer.h"
+#include "platform/engine/device.h"
+#include "platform/services/remote_config.h"
+#include "toolkit/application.h"
+#include "toolkit/connection_verifier.h"
+#include "toolkit/destroy_on_reload.h"
+#include "toolkit/haptics.h"
+#include "toolkit/input_install.h"
+#include "toolkit/localization.h"
+#include "toolkit/motion_install.h"
+#include "toolkit/player_prefs.h"
+#include "toolkit/resources_database.h"
+#include "toolkit/time_formatter.h"
+#include "toolkit/ui_install.h"
+#include "toolkit/view_install.h"
+
+namespace {
+
+struct Secrets {
+  std::string saveKey = {};
+
+  static constexpr auto fields = Fields(Field{"saveKey", &Secrets::saveKey});
+};
+
+// Brings the reload to what is to go with it.
+class ReloadSource : public IReloadSource {
+ public:
+  explicit ReloadSource(IApplicationSession& session)
+      : reloads_(session.OnReload.Subscribe([this] { OnReload.Raise(); })) {}
+
+ private:
+  Subscription reloads_;
+};
+
+// What is older than 0.18.0 cannot be brought up to date.
+constexpr SemanticVersion kOldestSave = {0, 18, 0};
+
+void InstallSave(Scope& application) {
+  const auto secrets = LoadRecord<Secrets>(application.Get<Resources>(), "Settings/secrets.json");
+  if (!secrets) throw Error("there is no Settings/secrets.json with the key of the saves");
+  const std::string folder = application.Get<Device>().DataFolder() + "/GameSaves";
+
+  application.Add<PersistenceFileManager>().With(folder);
+  application.Add<StringCryptographer>().With(secrets->saveKey);
+  application.AddMadeBy<IGameSaveMigration>([](Scope& scope) {
+    return std::make_unique<GameSaveMigration>(std::vector<std::unique_ptr<IMigration>>(),
+                                               kOldestSave, scope.Get<SemanticVersion>(),
+                                               scope.Get<IDateTimeProvider>());
+  });
+  application.Add<Persistence>().As<IPersistence>();
+}
+
+void InstallProgram(Scope& application) {
+  application.AddMadeBy<SemanticVersion>(
+      [] { return std::make_unique<SemanticVersion>(Device::Version()); });
+  application.Add<DateTimeProvider>().As<IDateTimeProvider>();  // the device's
+  application.Add<TimeProvider>().As<ITimeProvider>();
+  application.Add<PlayerPrefs>().As<IPlayerPrefs>();
+  application.Add<AppEnvironment>().As<IApplication>();
+  application.Add<ReloadSource>().As<IReloadSource>();
+  application.AddMadeBy<TimeFormatter>([](Scope& scope) {
+    return std::make_unique<TimeFormatter>(
+        DefaultTimeLocalizer(scope.Get<ILocalizationProvider>()));
+  });
+}
+
+std::unique_ptr<IFirebaseManager> MakeBackendClient(Scope& services) {
+  auto& workers = services.Get<ITaskRunner>();
+  const std::string& dataFolder = services.Get<Device>().DataFolder();
+  auto remoteConfig = std::make_unique<RemoteConfigManager>(
+      std::make_unique<FirebaseRemoteConfigWrapper>(workers, dataFolder + "/remote-config.json"),
+      services.Get<IRemoteConfigAnalytics>(), services.Get<IConnectionVerifier>(), workers,
+      services.Get<IPlayerPrefs>(), services.Get<IDateTimeProvider>(),
+      services.Get<ICoroutineRunner>(), &services.Get<IRemoteConfigCacheManager>());
+  const BackendOptions staging = {"staging", dataFolder + "/BackendStaging"};
+
+  return FirebaseManager::Builder(services.Get<IBackend>(),
+                                  services.Get<IFirebaseManagerAnalytics>(),
+                                  services.Get<IConnectionVerifier>(), services.Get<IPlayerPrefs>())
+      .WithAnalytics(services.Get<IAnalyticsService>())
+      .WithAuth(services.Get<DeviceAccount>(), services.Get<IDateTimeProvider>())
+      .WithCrashlytics()
+      .WithFirestore()
+      .WithInstallations()
+      .WithMessaging(services.Get<IFirebaseMessagingAnalytics>(), true)
+      .WithRemoteConfig(std::move(remoteConfig))
+      .WithCustomFunctions(services.Get<GameRemoteFunctions>())
+      .WithCustomStagingApp(staging)
+      .Build();
+}
+
+void InstallBackend(Scope& services, const Configuration& configuration) {
+  const std::string& dataFolder = services.Get<Device>().DataFolder();
+  std::string backendFolder = configuration.backendFolder;
+  if (backendFolder.empty()) backendFolder = dataFolder + "/Backend";
+  std::vector<NtpServer> timeServers;
+  for (const std::string& host : configuration.timeServers) timeServers.push_back({host});
+
+  services.Add<ConnectionVerifier>().As<IConnectionVerifier>();
+  services.Add<LocalBackend>().As<IBackend>().With(BackendOptions{"production", backendFolder});
+  InstallAnalytics(services, dataFolder + "/analytics.jsonl");
+  InstallOnline(services, std::move(timeServers));
+  services.AddMadeBy<IFirebaseManager>(MakeBackendClient);
+  services.AddMadeBy<IRemoteConfigProvider>([](Scope& scope) {
+    auto& provider = scope.Get<IFirebaseManager>().GetModule<IRemoteConfigProvider>();
+    return std::shared_ptr<IRemoteConfigProvider>(std::shared_ptr<void>(), &provider);
+  });
+  InstallConfig(services);
+}
+
+void InstallStart(Scope& services) {
+  services.Add<PauseManagerModel>().As<IPauseManagerModel>().As<ILoadingManager>().WithExisting(
+      services.Get<IApplicationPauseNotifier>());
+  services.Add<InitializationRequirementsModel>().As<IInitializationRequirementsModel>();
+  services.Add<GameSettingsModel>().As<IGameSettingsModel>().With(
+      std::string(Languages::GetLanguageName(Device::Language())));
+
+  Starts& starts = services.Get<Starts>();
+  starts.Add<IFirebaseManager>();
+  starts.Add<IConnectionVerifier>();
+  starts.Add<IPauseManagerModel>();
+  starts.Add<IHapticsManagerModel>([](Scope& scope) {
+    auto& haptics = scope.Get<IHapticsManagerModel>();
+    haptics.Initialize();
+    haptics.SetHapticsEnabled(scope.Get<IGameSettingsModel>().IsHapticsActive());
+  });
+}
+
+void InstallSessionStart(Scope& session) {
+  Starts& starts = session.Get<Starts>();
+  starts.Add<IAnalytics>([](Scope& scope) {
+    scope.Get<IAnalyticsManager>().Statistics().SetCounters(scope.Get<IAnalytics>());
+  });
+  starts.Add<ISessionTimeModel>();
+}
+
+}  // namespace
+
+// One line for each feature that has something there.
+Installers AllInstallers(const Configuration& configuration) {
+  return {
+      .application = {InstallProgram, InstallSave, InstallUi, InstallInput, InstallMotionTools,
+                      InstallViews, InstallMap, InstallStandIns, InstallLoadingScreen},
+      .services = {[configuration](Scope& services) { InstallBackend(services, configuration); },
+                   InstallStart, InstallAudio},
+      .session = {InstallPlayStatistics, InstallSessionStart, InstallMapSession},
+      .context = {InstallGameContext},
+  };
+}

@@ -1,0 +1,109 @@
+#include <csignal>
+#include <cstdio>
+#include <filesystem>
+
+#include "app/app_root.h"
+#include "app/configuration.h"
+#include "app/first_screen.h"
+#include "app/options.h"
+#include "base/log.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+volatile std::sig_atomic_t wasAskedToEnd = 0;
+
+// The folder with the assets lies beside the program or above it.
+std::vector<std::string> FindAssets() {
+  for (fs::path folder = fs::read_symlink("/proc/self/exe").parent_path();;
+       folder = folder.parent_path()) {
+    if (fs::exists(folder / "assets/Settings/application.json")) {
+      return {folder / "assets", folder / "build/assets"};
+    }
+    if (folder == folder.root_path()) throw Error("the game's assets are not there");
+  }
+}
+
+// Saves of a new player, for a picture.
+class ShortLivedFolder {
+ public:
+  ShortLivedFolder() : path_((fs::temp_directory_path() / "duskward-XXXXXX").string()) {
+    if (!mkdtemp(path_.data())) throw Error("there is no room for a folder in /tmp");
+  }
+  ~ShortLivedFolder() {
+    std::error_code ignored;
+    fs::remove_all(path_, ignored);
+  }
+  ShortLivedFolder(const ShortLivedFolder&) = delete;
+  const std::string& Path() const { return path_; }
+
+ private:
+  std::string path_;
+};
+
+// A game that is told to end from outside saves like one whose window is closed.
+void CloseWhenAsked(Shell& shell) {
+  if (wasAskedToEnd) return shell.Close();
+  shell.GetEngine().mainThread.ScheduleAfter(0.1, [&shell] { CloseWhenAsked(shell); });
+}
+
+ShellSettings MakeShellSettings(const Options& options, const Configuration& configuration,
+                                std::vector<std::string> assetFolders) {
+  using Display = ShellSettings::Display;
+  ShellSettings settings;
+  settings.assetFolders = std::move(assetFolders);
+  settings.device = SystemDevice();
+  if (configuration.isReachable) settings.device.isReachable = configuration.isReachable;
+  if (!configuration.dataFolder.empty()) settings.device.dataFolder = configuration.dataFolder;
+  settings.display = Display::Window;
+  settings.hasSound = true;
+  if (options.isHeadless || !options.screenshot.empty()) {
+    settings.display = options.screenshot.empty() ? Display::None : Display::Hidden;
+    settings.size = {1080, 1920};
+    settings.hasSound = false;
+  }
+  return settings;
+}
+
+int Play(const Options& options) {
+  std::vector<std::string> assetFolders = FindAssets();
+  Configuration configuration = Configuration::Load(Resources(assetFolders));
+  if (!options.dataFolder.empty()) configuration.dataFolder = fs::absolute(options.dataFolder);
+  if (!options.backendFolder.empty()) {
+    configuration.backendFolder = fs::absolute(options.backendFolder);
+  }
+  std::optional<ShortLivedFolder> newPlayer;
+  if (!options.screenshot.empty() && options.dataFolder.empty()) {
+    configuration.dataFolder = newPlayer.emplace().Path();
+  }
+
+  Shell shell(MakeShellSettings(options, configuration, std::move(assetFolders)));
+  AppRoot game(shell.GetEngine(), AllInstallers(configuration));
+  std::optional<FirstScreen> picture;
+  if (!options.screenshot.empty()) picture.emplace(shell, game.Session(), options.screenshot);
+  CloseWhenAsked(shell);
+  shell.Run();
+  return picture && !picture->IsKept() ? 1 : 0;
+}
+
+}  // namespace
+
+int main(int argumentCount, char** arguments) {
+  std::signal(SIGTERM, [](int) { wasAskedToEnd = 1; });
+  std::signal(SIGINT, [](int) { wasAskedToEnd = 1; });
+  try {
+    const auto options = Options::Parse({arguments + 1, arguments + argumentCount});
+    if (options.wantsHelp) {
+      std::fputs(Options::kHelp, stdout);
+      return 0;
+    }
+    return Play(options);
+  } catch (const ArgumentError& error) {
+    std::fprintf(stderr, "duskward: %s\n%s", error.what(), Options::kHelp);
+    return 2;
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "duskward: %s\n", error.what());
+    return 1;
+  }
+}

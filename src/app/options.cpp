@@ -1,0 +1,32 @@
+#include "app/options.h"
+
+#include <string_view>
+
+#include "base/error.h"
+
+Options Options::Parse(std::span<char* const> arguments) {
+  Options options;
+  for (size_t i = 0; i < arguments.size(); ++i) {
+    const std::string_view name = arguments[i];
+    const auto value = [&] {
+      if (i + 1 == arguments.size() || *arguments[i + 1] == '\0') {
+        throw ArgumentError(std::string(name) + " needs a value");
+      }
+      return std::string(arguments[++i]);
+    };
+    if (name == "--data") {
+      options.dataFolder = value();
+    } else if (name == "--backend") {
+      options.backendFolder = value();
+    } else if (name == "--headless") {
+      options.isHeadless = true;
+    } else if (name == "--screenshot") {
+      options.screenshot = value();
+    } else if (name == "--help") {
+      options.wantsHelp = true;
+    } else {
+      throw ArgumentError("unknown option " + std::string(name));
+    }
+  }
+  return options;
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <span>
+#include <string>
+
+// What can be said on the command line.
+struct Options {
+  std::string dataFolder;     // empty: as the configuration says
+  std::string backendFolder;  // likewise
+  bool isHeadless = false;    // no window and no sound
+  std::string screenshot;     // a file for a picture of the first playable screen
+  bool wantsHelp = false;
+
+  static constexpr const char* kHelp =
+      "duskward [--data DIR] [--backend DIR] [--headless] [--screenshot FILE]\n"
+      "  --data DIR         keep saves and preferences there\n"
+      "  --backend DIR      the folder that stands for the online services\n"
+      "  --headless         no window and no sound\n"
+      "  --screenshot FILE  draw the first playable screen into a PNG file and end;\n"
+      "                     without --data a new player's\n";
+
+  // Without the program's name. Throws an ArgumentError for what it does not know.
+  static Options Parse(std::span<char* const> arguments);
+};

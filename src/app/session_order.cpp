@@ -1,0 +1,97 @@
+#include "app/session_order.h"
+
+#include "app/start_order.h"
+
+// Whoever stands above may be relied on in a constructor.
+static constexpr StartRow kSessionObjects[] = {
+    Starting<class IFirebaseUserPropertyManager>(),
+    Starting<class CurrencySpentAnalytics>(),
+    Starting<class UIManager>(),
+    Starting<class IAPManager>(),
+    Starting<class IBoardItemSettingsProvider>(),
+    Starting<class IFirstBoardSettingsProvider>(),
+    Starting<class IEncyclopediaSettingsProvider>(),
+    Starting<class BoardItemDatabase>(),
+    Starting<class BoardItemSpriteDatabase>(),
+    Starting<class IGameContextDataProvider>(),
+    Starting<class IAnalytics>(),
+    Starting<class IPlaytimeAnalyticsModel>(),
+    Starting<class Player>(),
+    Starting<class IPlayerWalletAnalyticsModel>(),
+    Starting<class ISuperChargeAnalyticsModel>(),
+    Starting<class IShopStateProvider>(),
+    Starting<class IBottomBarModel>(),
+    Starting<class IBadgeManagerModel>(),
+    Starting<class IPersistentUIModel>(),
+    Starting<class IRemoteLocalizationProvider>(),
+    Starting<class ICameraManager>(),
+    Starting<class ISRDebugTriggerManager>(),
+    Starting<class IPendingIAPManagerModel>(),
+    Starting<class IGameVitalsManagerModel>(),
+    Starting<class IIAPPurchaseInfoProvider>(),
+    Starting<class IPlayerCategorizationModel>(),
+    Starting<class IPlayerCategorizationGameInteractionModel>(),
+    Starting<class PersistentUIView>(),
+    Starting<class IGameLocalNotification>(),
+    Starting<class INotificationPermissionRequestModel>(),
+    Starting<class CloudSaveManager>(),
+    Starting<class ICloudSaveSettingsUIModel>(),
+    Starting<class PersistentUIController>(),
+    Starting<class PauseManagerController>(),
+    Starting<class CloudBackupManager>(),
+    Starting<class CloseGamePopupManager>(),
+};
+
+static constexpr StartRow kSessionStarts[] = {
+    Starting<class EventsGlobalSettings>(),
+    Starting<BoardItemDatabase>(),
+    Starting<BoardItemSpriteDatabase>(),
+    Starting<IAnalytics>(),
+    Starting<ICameraManager>(),
+    Starting<ISRDebugTriggerManager>(),
+    Starting<IGameVitalsManagerModel>(),
+    Starting<IPlayerCategorizationModel>(),
+    Starting<IPlayerCategorizationGameInteractionModel>(),
+    Starting<IGameLocalNotification>(),
+    Starting<PersistentUIController>(),
+};
+
+static constexpr StartRow kMapChoice[] = {
+    Starting<class IAudioModel>(),
+    Starting<class IWalletsProvider>(),
+};
+
+static constexpr StartRow kLastSessionStarts[] = {
+    Starting<class ISessionTimeModel>(),
+    Starting<IPendingIAPManagerModel>(),
+    Starting<Player>(),
+    Starting<IAPManager>(),
+    Starting<class SingularManager>(),
+    Starting<class IAdManager>(),
+    Starting<ICloudSaveSettingsUIModel>(),
+};
+
+// All others end with their scope.
+static constexpr StartRow kSessionEnds[] = {
+    Starting<Ended<EventsGlobalSettings>>(),
+    Starting<Ended<class RemoteSettings>>(),
+    Starting<Ended<IPlaytimeAnalyticsModel>>(),
+    Starting<Ended<UIManager>>(),
+    Starting<Ended<Player>>(),
+    Starting<Ended<CloudSaveManager>>(),
+    Starting<Ended<ICameraManager>>(),
+    Starting<Ended<CloudBackupManager>>(),
+    Starting<Ended<IPendingIAPManagerModel>>(),
+    Starting<Ended<IAPManager>>(),
+    Starting<Ended<IGameLocalNotification>>(),
+    Starting<Ended<CloseGamePopupManager>>(),
+    Starting<Ended<ISRDebugTriggerManager>>(),
+};
+
+void BuildSession(Scope& session) { BuildInOrder("session", kSessionObjects, session); }
+void StartSession(Scope& session) { RunInOrder("session starts", kSessionStarts, session); }
+void ChooseSessionMap(Scope& session) { RunInOrder("choice of the map", kMapChoice, session); }
+void FinishSessionStart(Scope& session) {
+  RunInOrder("last session starts", kLastSessionStarts, session);
+}
+void EndSession(Scope& session) { RunInOrder("session end", kSessionEnds, session); }

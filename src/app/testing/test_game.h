@@ -1,0 +1,88 @@
+#pragma once
+
+#include <filesystem>
+#include <fstream>
+
+#include "app/app_root.h"
+#include "app/configuration.h"
+#include "base/log.h"
+#include "persistence/persistence.h"
+#include "persistence/testing/save_machine.h"
+#include "platform/engine/engine.h"
+#include "platform/engine/journey.h"
+
+// The whole program on a folder of its own.
+class TestGame {
+ public:
+  void WriteAsset(const std::string& name, const std::string& text) {
+    const std::filesystem::path path = folder.Path() + "/assets/" + name;
+    std::filesystem::create_directories(path.parent_path());
+    std::ofstream(path) << text;
+  }
+
+  // The save is written and read on a thread of its own, which needs real time.
+  bool WaitUntil(const std::function<bool()>& condition, double longestSeconds = 60) {
+    const double end = Engine().clock.RealTime() + longestSeconds;
+    while (!condition()) {
+      if (Engine().clock.RealTime() > end) return false;
+      journey.Frames();
+      std::this_thread::sleep_for(std::chrono::microseconds(200));
+    }
+    return true;
+  }
+  void Start() {
+    journey.Start();
+    if (!WaitUntil([this] { return IsPlaying(); })) throw Error("the game does not start");
+  }
+  void Close() {  // by the window's button
+    journey.GetShell().Close();
+    WaitUntil([this] { return journey.GetShell().IsClosed(); });
+    journey.Close();
+  }
+  bool WaitForReload() {
+    return WaitUntil([this] { return !IsPlaying(); }, 5) &&
+           WaitUntil([this] { return IsPlaying(); });
+  }
+
+  IApplicationSession& Session() { return root->Session(); }
+  IGameContextModel* Map() {
+    IGameSession* game = Session().GameSession();
+    return game ? game->ActiveContext() : nullptr;
+  }
+  bool IsPlaying() {
+    return Map() && Map()->IsInitialized() && !Session().isLoadingSceneLoading &&
+           !Engine().scenes.Find("Loading");
+  }
+  ::Engine& Engine() { return journey.GetEngine(); }
+  IPersistence& Save() { return root->GetScope().Get<IPersistence>(); }
+  int& Karma() { return Save().SaveFile()->model.playerData->karma; }  // stands for the whole save
+
+  // How often the game reports it when the player looks away.
+  int EventsOfAPause(const std::string& event) {
+    int count = 0;
+    const LogListener listener([&](const LogEntry& entry) {
+      if (entry.text == "Sending event " + event) ++count;
+    });
+    journey.GetShell().SetPaused(true);
+    journey.GetShell().SetPaused(false);
+    journey.Frames(5);
+    return count;
+  }
+
+  TestFolder folder;
+  Installers installers = AllInstallers({});
+  AppRoot* root = nullptr;  // of the running game
+  Journey journey{Settings(), [this](::Engine& engine) {
+                    auto game = std::make_shared<AppRoot>(engine, installers);
+                    root = game.get();
+                    return game;
+                  }};
+
+ private:
+  ShellSettings Settings() const {
+    ShellSettings settings;
+    settings.assetFolders = {folder.Path() + "/assets", "assets", "build/assets"};
+    settings.device.dataFolder = folder.Path() + "/data";
+    return settings;
+  }
+};

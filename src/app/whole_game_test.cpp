@@ -1,0 +1,65 @@
+#include <gmock/gmock.h>
+
+#include "app/testing/test_game.h"
+
+// Resolves whatever somebody has registered, also what nobody asks for yet.
+template <>
+class ScopeRegistration<struct EveryKey> {
+ public:
+  static int Resolve(Scope& scope) {
+    for (const auto& [type, face] : scope.faces_) face.cast(scope.Object(*face.entry));
+    return static_cast<int>(scope.faces_.size());
+  }
+};
+
+TEST(WholeGame, EveryRegisteredKeyResolves) {
+  TestGame game;
+  game.Start();
+  int keys = 0;
+  for (Scope* scope = game.Map()->MapScope(); scope != &game.root->GetScope();
+       scope = scope->Parent()) {
+    EXPECT_NO_THROW(keys += ScopeRegistration<EveryKey>::Resolve(*scope)) << scope->Name();
+  }
+  EXPECT_GT(keys, 50);
+}
+
+TEST(WholeGame, ReloadsAtAnyTime) {
+  TestGame game;
+  game.Start();
+  for (const int frames : {0, 10, 60}) {
+    game.Session().Reload();
+    EXPECT_TRUE(game.WaitForReload());
+    game.journey.Frames(frames);
+  }
+  game.Session().Reload();
+  game.journey.Frames(20);  // the loading screen or the map is half there
+  game.Session().ReloadWithNewSave({});
+  EXPECT_TRUE(game.WaitForReload());
+  game.Close();
+}
+
+TEST(WholeGame, BeginsAnewAfterAFailedStart) {
+  TestGame game;
+  const std::string broken = "Settings/Remote/game-session-settings.json";
+  game.WriteAsset(broken, "{");
+  game.journey.Start();
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("retryButton"); }));
+
+  std::filesystem::remove(game.folder.Path() + "/assets/" + broken);
+  game.journey.Press("retryButton");
+  EXPECT_TRUE(game.WaitUntil([&] { return game.IsPlaying(); }));
+  EXPECT_EQ(game.EventsOfAPause("playtime"), 1);  // nothing is there twice
+}
+
+TEST(WholeGame, AsksForAnUpdateOfAnOldVersion) {
+  TestGame game;
+  game.WriteAsset("Settings/Remote/game-session-settings.json", R"({"minVersion": "1.31.0"})");
+  game.journey.Start();
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("updateButton"); }));
+  EXPECT_FALSE(game.journey.IsShown("retryButton"));
+  std::vector<std::string> reports;
+  const LogListener log([&](const LogEntry& entry) { reports.push_back(entry.text); });
+  game.journey.Press("updateButton");
+  EXPECT_THAT(reports, testing::Contains("Sending event force_update_popup_ok"));
+  EXPECT_FALSE(game.WaitUntil([&] { return game.IsPlaying(); }, 20));
+}
