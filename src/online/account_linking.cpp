@@ -18,6 +18,8 @@ void LogLinkError(const std::string& provider, int code) {
 Task<bool> FirebaseAuthHandler::LinkCredentials(AuthCredential credentialToLink,
                                                 CredentialPromise anonymTokenPromise,
                                                 CredentialPromise socialTokenPromise) {
+  // Two moves at once would take each other's address away.
+  const TaskLock::Turn turn = co_await TaskLock::Enter(operations_);
   try {
     co_await Auth().Link(credentialToLink);
     co_return true;

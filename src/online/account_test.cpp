@@ -259,3 +259,47 @@ TEST_F(AccountTest, CloudSavesAreReadyBeforeThePlayerIsAnnounced) {
   answers[1].SetResult();
   EXPECT_THAT(device->states, ElementsAre("Connecting ", "Connected " + asked[1]));
 }
+
+// The screen that asked may be closed before the answer comes, at any moment.
+TEST_F(AccountTest, ALoginGoesOnWhenNobodyWaitsForIt) {
+  auto owner = Device("owner", true);
+  owner->Start();
+  auto device = Device("a");
+  device->Start();
+  device->backend.DefaultApp().delay = 1;
+  Task<bool> login = device->AuthHandler().LoginSocial(AuthPlatform::PlayGames, true);
+  device->time.Pass(0.5);
+  login = {};
+  device->time.Pass(20);
+  EXPECT_EQ(device->Platform().State(), AuthState::Connected);
+  EXPECT_EQ(device->states.back(), "Connected " + owner->Account().FirebaseId());
+}
+
+// The start signs in on the platform by itself, while the player taps the same in the settings.
+TEST_F(AccountTest, TwoMovesAtOnceLeadToThePlayersAccount) {
+  auto owner = Device("owner", true);
+  owner->Start();
+  const std::string id = owner->Account().FirebaseId();
+  for (const double pause : {2.5, 6.5}) {
+    SCOPED_TRACE(pause);
+    const std::string folder = "device" + std::to_string(pause);
+    auto device = Device(folder);
+    device->Start();
+    device->backend.DefaultApp().delay = 1;
+    const auto login = [&] {
+      return device->AuthHandler().LoginSocial(AuthPlatform::PlayGames, true);
+    };
+    const Task<bool> first = login();
+    device->time.Pass(pause);
+    const Task<bool> second = login();
+    device->time.Pass(40);
+    EXPECT_FALSE(first.Failure());
+    EXPECT_FALSE(second.Failure());
+    EXPECT_EQ(device->Account().FirebaseId(), id);
+
+    device = nullptr;
+    device = Device(folder);
+    device->Start();
+    EXPECT_EQ(device->Account().FirebaseId(), id);
+  }
+}

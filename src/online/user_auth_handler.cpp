@@ -42,6 +42,11 @@ UserAuthHandler::UserAuthHandler(IConnectionVerifier& connectionVerifier, ITaskR
 
 Task<bool> UserAuthHandler::LoginSocial(AuthPlatform auth, bool) {
   if (!keepAlive_.IsSet()) keepAlive_ = KeepAlive();
+  std::erase_if(logins_, [](const Task<bool>& login) { return login.IsDone(); });
+  return logins_.emplace_back(Login(auth));
+}
+
+Task<bool> UserAuthHandler::Login(AuthPlatform auth) {
   if (!co_await platformAuth_.LoginWithAuthPlatform(auth)) co_return false;
   if (firebaseAuth_.State() != AuthState::Connected || auth == AuthPlatform::Anonym) {
     co_return co_await firebaseAuth_.SignInAsync(platformAuth_);

@@ -38,6 +38,7 @@ class UserAuthHandler : public IUserAuthHandler {
   Task<std::vector<AuthPlatform>> FirebaseConnectedPlatforms() override;
 
  private:
+  Task<bool> Login(AuthPlatform auth);
   Task<bool> LinkAccounts();
   Task<> EvaluateConnection();
   Task<> KeepAlive();
@@ -50,6 +51,8 @@ class UserAuthHandler : public IUserAuthHandler {
   IFirebaseAuth& firebaseAuth_;
   IDevicePlatformAuthHandler& platformAuth_;
 
+  // Whoever asked may be gone: half a login would leave the player between two accounts.
+  std::vector<Task<bool>> logins_;
   TaskLoop evaluation_;
   Task<> keepAlive_;
   Task<> nextTry_;  // while it waits nobody else tries
