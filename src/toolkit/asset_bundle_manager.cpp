@@ -235,6 +235,7 @@ Routine AssetBundleManager::LoadBundle(OperationPtr operation) {
 Task<AssetBundleLoadResult> AssetBundleManager::Fetch(OperationPtr operation, std::string version,
                                                       bool mayBeCached, Opener open) {
   const std::string name = operation->BundleName();
+  operation->url = Join(hostDirectory_, name);
   Opened opened;
   if (mayBeCached) {
     opened = co_await workers_.Run([cache = cache_, name, version, open] {
@@ -245,7 +246,6 @@ Task<AssetBundleLoadResult> AssetBundleManager::Fetch(OperationPtr operation, st
   LogInfo("Loading \"{}\" from cache? {}{}", name, opened.bundle ? "True" : "False",
           version == kLastManifest ? "" : " hash:" + version);
   if (!opened.bundle) {
-    operation->url = Join(hostDirectory_, name);
     HttpResponse response = co_await Download(operation->url);
     if (!response.IsSuccess()) {
       LogError("{}", response.error);

@@ -33,7 +33,7 @@ class IAssetBundleLoadOperation : public Wait {
   virtual const AssetBundleLoadResult& Result() const = 0;
   virtual bool IsDone() const = 0;
   virtual const std::string& BundleName() const = 0;
-  virtual const std::string& BundleUrl() const = 0;  // empty before its download begins
+  virtual const std::string& BundleUrl() const = 0;  // empty before the manifest is there
   virtual size_t LoadedBytes() const = 0;            // with those of its dependencies
   virtual size_t TotalBytes() const = 0;
 

@@ -120,7 +120,9 @@ TEST_F(AssetBundles, ComeWithWhatTheyNeedAndAreKeptForStartsWithoutNetwork) {
   EXPECT_TRUE(TakeRequests().empty());
 
   const auto second = StartGame(offline);
-  EXPECT_FALSE(Wait(second->LoadAssetBundle("season/winter")).Failed());
+  const auto kept = second->LoadAssetBundle("season/winter");
+  EXPECT_FALSE(Wait(kept).Failed());
+  EXPECT_EQ(kept->BundleUrl(), offline + "android/season/winter");
   EXPECT_EQ(preferences.GetInt("manifestVersion"), 1);
 
   // A new version takes the place of the old one, a damaged one is fetched again.
@@ -128,13 +130,13 @@ TEST_F(AssetBundles, ComeWithWhatTheyNeedAndAreKeptForStartsWithoutNetwork) {
   const auto third = StartGame(online);
   EXPECT_EQ(*Wait(third->LoadAssetBundle("season/winter")).bundle->Find("assets/snow.txt"), "deep");
   EXPECT_EQ(preferences.GetInt("manifestVersion"), 2);
-  int kept = 0;
+  int versions = 0;
   for (const auto& entry : std::filesystem::directory_iterator(folder + "/cache")) {
     if (!entry.path().filename().string().starts_with("season+winter@")) continue;
-    ++kept;
+    ++versions;
     std::ofstream(entry.path()) << "damaged";
   }
-  EXPECT_EQ(kept, 1);
+  EXPECT_EQ(versions, 1);
   const auto fourth = StartGame(online);
   EXPECT_FALSE(Wait(fourth->LoadAssetBundle("season/winter")).Failed());
 }

@@ -6,6 +6,9 @@
 #include <memory>
 #include <mutex>
 #include <optional>
+#include <thread>
+
+#include "base/error.h"
 
 // A value that is made when somebody first reads it: ILazy<Ref<ShopView>>.
 template <class T>
@@ -26,6 +29,9 @@ class LazyWrapper final : public ILazy<T> {
 
   bool IsValueCreated() const override { return lazy_->isCreated; }
   const T& Value() const override {
+    if (lazy_->maker == std::this_thread::get_id()) {
+      throw InvalidOperationError("a lazy value needs itself to be made");
+    }
     std::call_once(lazy_->once, [this] { lazy_->Create(); });
     if (lazy_->error) std::rethrow_exception(lazy_->error);
     return *lazy_->value;
@@ -35,6 +41,7 @@ class LazyWrapper final : public ILazy<T> {
   struct State {
     explicit State(std::function<T()> valueFactory) : factory(std::move(valueFactory)) {}
     void Create() {
+      maker = std::this_thread::get_id();
       try {
         value.emplace(factory());
         isCreated = true;
@@ -42,6 +49,7 @@ class LazyWrapper final : public ILazy<T> {
         error = std::current_exception();
       }
       factory = nullptr;
+      maker = std::thread::id();
     }
 
     std::function<T()> factory;
@@ -49,6 +57,7 @@ class LazyWrapper final : public ILazy<T> {
     std::exception_ptr error;
     std::once_flag once;
     std::atomic<bool> isCreated = false;
+    std::atomic<std::thread::id> maker;  // while it is being made
   };
 
   std::shared_ptr<State> lazy_;

@@ -73,6 +73,7 @@ class LocalizedText : public FormattedText {
 class StaticLocalizedText : public FormattedText {
  public:
   StaticLocalizedText(const LocalizationProvider& texts, std::string term);
+  StaticLocalizedText(const StaticLocalizedText&) = delete;  // its subscription knows its place
   const std::string& Value() const override;
   void Dispose() { localized_ = {}; }  // from now on it keeps its text
 

@@ -219,6 +219,24 @@ TEST_F(MotionTools, ParticlesFlyFromTheirOriginToTheirTarget) {
   EXPECT_EQ(painter.drawn[1].width, 20);
 }
 
+TEST_F(MotionTools, ParticlesWithoutATargetStayWithTheirOrigin) {
+  NotingPainter painter;
+  engine.stage.painter = &painter;
+  UIParticleImageManager& coins = Part<UIParticleImageManager>("coins");
+  card->opacity = 1;
+  coins.Particles().SetSprite("coin");
+  coins.Particles().spread = 0;
+  coins.Particles().flight = 1000;
+  coins.Particles().scatter = 50;
+  coins.SetOriginPosition({500, 900});
+  coins.Play();
+  for (int i = 0; i < 9; ++i) engine.Frame(100);
+  ASSERT_FALSE(painter.drawn.empty());
+  for (const Rect& coin : painter.drawn) {
+    EXPECT_LE(Length(coin.Center() - Vec2{500, 900}), 51);
+  }
+}
+
 TEST_F(MotionTools, AScrolledTextureFillsItsObject) {
   NotingPainter painter;
   engine.stage.painter = &painter;

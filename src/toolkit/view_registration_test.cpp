@@ -113,3 +113,11 @@ TEST_F(ViewRegistration, AScreenClosesInItsOwnWay) {
   EXPECT_THROW(wrong.Value(), InvalidOperationError);
   EXPECT_EQ(canvas.Children().size(), 1u);
 }
+
+TEST(LazyWrapper, AValueThatNeedsItselfIsAnErrorAndNoStandstill) {
+  const ILazy<int>* self = nullptr;
+  const LazyWrapper<int> lazy([&self] { return self->Value() + 1; });
+  self = &lazy;
+  EXPECT_THROW(lazy.Value(), InvalidOperationError);
+  EXPECT_THROW(lazy.Value(), InvalidOperationError);
+}

@@ -3,7 +3,8 @@
 #include "platform/engine/touch_solid.h"
 #include "toolkit/input_module.h"
 
-void WorldClickable::OnCreated() {
+void WorldClickable::OnEnabled() {
+  if (!colliders_.empty()) return;
   for (Solid* part : GetObject().Collect<Solid>(false)) colliders_.push_back(part);
   SetInteractable(interactable_);
 }
@@ -23,5 +24,6 @@ void WorldClickable::HandleClick(const PointerEventData& eventData) {
 }
 
 void WorldClickable::OnTap(const Touch& touch) {
-  HandleClick({touch.finger, touch.at, &GetObject()});
+  // A part that was shown later is solid all the same.
+  if (interactable_) HandleClick({touch.finger, touch.at, &GetObject()});
 }

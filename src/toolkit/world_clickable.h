@@ -9,7 +9,7 @@ class Solid;
 struct PointerEventData;
 
 // Something on the map that is tapped. It is touched on its own rectangle and on all solid parts
-// that are shown when it is created.
+// that are shown when it is first shown itself.
 class WorldClickable : public Component, public Tappable {
  public:
   using Component::Component;
@@ -21,7 +21,7 @@ class WorldClickable : public Component, public Tappable {
   void Click();                             // also when it is not interactable
   void HandleClick(const PointerEventData& eventData);
 
-  void OnCreated() override;
+  void OnEnabled() override;
   bool OnPress(const Touch&) override { return true; }
   bool IsTouchableAt(Vec2) const override { return interactable_; }
 

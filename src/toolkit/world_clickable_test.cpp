@@ -63,6 +63,33 @@ TEST_F(WorldInput, CleanTapsOnAnyPartClickAPlaceOfTheMap) {
   EXPECT_EQ(clicks, 3);
 }
 
+TEST_F(WorldInput, PartsThatAppearLaterDoNotClickWhatIsSwitchedOff) {
+  Object& mill = world.AddChild("mill");
+  mill.at = {-300, 0};
+  mill.SetActive(false);
+  const auto addPart = [&mill](Vec2 at) -> Object& {
+    Object& part = mill.AddChild("part");
+    part.at = at;
+    part.size = {100, 100};
+    part.Add<Solid>();
+    return part;
+  };
+  addPart({0, 0});
+  Object& sails = addPart({0, -200});
+  sails.SetActive(false);
+  auto& hidden = mill.Add<WorldClickable>();
+  const Subscription tapped = hidden.OnClick.Subscribe([this] { ++clicks; });
+
+  mill.SetActive(true);
+  Tap({-300, 0});
+  EXPECT_EQ(clicks, 1);
+  hidden.SetInteractable(false);
+  EXPECT_EQ(engine.input.ObjectAt(kScreenSize / 2 + Vec2{-300, 0}), nullptr);
+  sails.SetActive(true);
+  Tap({-300, -200});
+  EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(WorldInput, ScreenBlocksTheWorld) {
   const auto& module = engine.scope.Get<IVantorelInputModule>();
   const auto& provider = engine.scope.Get<IInputProvider>();

@@ -129,6 +129,7 @@ void Bursts::Draw(Painter& painter, const Shown& shown) {
   DrawStyle style;
   style.opacity = shown.opacity;
   const Vec2 origin = shown.pose.Apply(shown.size / 2);
+  const Vec2 target = targetPlace_.value_or(origin);
   int index = 0;
   for (const Burst& burst : flying_) {
     for (int i = 0; i < burst.count; ++i, ++index) {
@@ -136,7 +137,7 @@ void Bursts::Draw(Painter& painter, const Shown& shown) {
       const float way = flight > 0 ? static_cast<float>((time_ - left) / flight) : 1;
       if (way < 0 || way >= 1) continue;
       const float swerve = scatter * std::sin(way * std::numbers::pi_v<float>);
-      const Vec2 place = Lerp(origin, targetPlace_, way * way) + SwerveOf(index) * swerve;
+      const Vec2 place = Lerp(origin, target, way * way) + SwerveOf(index) * swerve;
       const Vec2 scale = shown.pose.scale * std::min(1.0f, 0.4f + 4 * way);
       painter.Draw(*picture_, {place - shown.size * scale / 2, scale}, shown.size, style);
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -63,7 +64,7 @@ class Bursts : public Component {
   std::string sprite_;
   std::shared_ptr<const Picture> picture_;  // fetched at the first drawing
   Ref<Object> target_;
-  Vec2 targetPlace_;
+  std::optional<Vec2> targetPlace_;  // none: they come back to where they began
   std::vector<Burst> bursts_;
 
   // The run under way.

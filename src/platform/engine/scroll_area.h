@@ -9,7 +9,7 @@ class Input;
 // A window onto its first child, which the finger moves. It goes on for a while when it is let go,
 // and springs back when it was drawn beyond its edges:
 //   <ScrollArea id="list" size="900 1200" scrolls="y">
-//     <Object layout="column" size="900 0" gap="16"/>
+//     <Object layout="column" pivot="0 0" size="900 0" gap="16"/>
 //   </ScrollArea>
 class ScrollArea : public Component, public Touchable {
  public:
