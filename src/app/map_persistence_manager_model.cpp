@@ -33,13 +33,19 @@ void MapPersistenceManagerModel::Initialize() {
 // Each change puts the save off again. In steady play the one that comes with the session's time
 // is the only one.
 void MapPersistenceManagerModel::ScheduleSave() {
+  isSaved_ = false;
   nextSaveTime_ = timeProvider_.Time() + SAVE_INTERVAL_SECONDS;
   if (!saveRoutine_.IsRunning()) saveRoutine_.Start(Save(*this));
 }
 
 Routine MapPersistenceManagerModel::Save(MapPersistenceManagerModel& self) {
-  while (self.timeProvider_.Time() < self.nextSaveTime_) co_await Seconds(1);
-  self.background_.Detach(self.persistence_.Flush(false), "autosave");
+  while (!self.isSaved_) {
+    while (self.timeProvider_.Time() < self.nextSaveTime_) co_await Seconds(1);
+    self.isSaved_ = true;
+    const Task<bool> saving = self.persistence_.Flush(false);
+    self.background_.Detach(saving, "autosave");  // it goes on when the map ends
+    if (!co_await saving) self.ScheduleSave();    // the player may make room on the disk
+  }
 }
 
 void InstallMapPersistence(Scope& models) {

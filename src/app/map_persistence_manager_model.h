@@ -41,6 +41,7 @@ class MapPersistenceManagerModel : public IMapPersistenceManagerModel {
   Background& background_;
   IOrderManagerModel& orderManagerModel_;
   float nextSaveTime_ = 0;
+  bool isSaved_ = true;  // or about to be
   UniqueCoroutine saveRoutine_;
   Subscriptions subscriptions_;
 };

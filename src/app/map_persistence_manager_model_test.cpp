@@ -47,6 +47,7 @@ class Autosave : public testing::Test {
         machine.mainThread.Drain();
         routines.Step(RoutinePhase::Frame);
       }
+      background.WaitForAll(60);  // these seconds pass faster than the disk writes
       if (act) act(i);
     }
   }
@@ -95,6 +96,16 @@ TEST_F(Autosave, SteadyPlayIsSavedWithTheSessionsTime) {
     if (second % 4 == 0) ChangeBoard();
   });
   EXPECT_THAT(saves, ElementsAre(AllOf(Ge(300), Lt(331)), AllOf(Ge(600), Lt(661))));
+}
+
+TEST_F(Autosave, TriesAgainUntilTheDiskTakesIt) {
+  std::filesystem::create_symlink("/dev/full", folder.Path() + "/ActiveSave.json.tmp");  // once
+  ChangeBoard();
+  Play(7);
+  EXPECT_FALSE(std::filesystem::exists(folder.Path() + "/ActiveSave.json"));
+  Play(60);
+  EXPECT_TRUE(std::filesystem::exists(folder.Path() + "/ActiveSave.json"));
+  EXPECT_EQ(saves.size(), 2);
 }
 
 TEST_F(Autosave, EndsWithItsMap) {

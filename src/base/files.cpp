@@ -43,7 +43,8 @@ class OpenFile {
     }
   }
   void Sync() {
-    if (fsync(number_) != 0) ThrowSystemError(path_);
+    // Some file systems have nothing to sync for folders and say that the call is invalid.
+    if (fsync(number_) != 0 && errno != EINVAL) ThrowSystemError(path_);
   }
 
  private:

@@ -39,7 +39,7 @@ struct BoardContextData {
   MaybeSaved<BoardData> boardData = {};
   MaybeSaved<RewardInventoryData> rewardInventoryData = {};
   MaybeSaved<ItemDiscoveryData> itemDiscoveryData = {};
-  MaybeSaved<EncyclopediaData> encyclopediaData = {};
+  Saved<EncyclopediaData> encyclopediaData = {};
 
   static BoardContextData New();
   void OnDeserialized();

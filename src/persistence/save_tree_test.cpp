@@ -50,7 +50,8 @@ TEST(SaveTree, AFullTreeComesBackAsItWas) {
   map = FromJson<JsonValue>(
       R"({"id":2,"timeData":{"lastSessionExitTime":"2024-05-14T20:00:00.5Z","totalSessions":9,)"
       R"("dailySessions":{"2024-05-13T00:00:00":{"totalSessionsPerDay":4}}},)"
-      R"("indexedBoardContextDatas":{"0":{"boardData":{"items":["wood"]}},"12":{}}})");
+      R"("indexedBoardContextDatas":{"0":{"boardData":{"items":["wood"]},"encyclopediaData":{}},)"
+      R"("12":{"encyclopediaData":{"seen":3}}}})");
   FillCarried<PlayerData>(model["playerData"]);
   FillCarried<GameSessionData>(model["gameSessionData"]);
   FillCarried<AnalyticsData>(model["analyticsData"]);
@@ -98,6 +99,10 @@ TEST(SaveTree, MissingRecordsAreMadeOrStayAbsent) {
   EXPECT_EQ(save.gameSessionData->userFeedbackData->lastCompletedQuestId, -1);
   EXPECT_EQ(save.gameSessionData->activeMapId, MapId::Map0);
   EXPECT_EQ(save.analyticsData->firstPlayTimeUtcBinary, 0);
+
+  const auto board = FromJson<BoardContextData>("{}");
+  EXPECT_FALSE(board.boardData.IsThere());
+  EXPECT_EQ(board.encyclopediaData->seen, 0);
 }
 
 TEST(SaveTree, ABrokenRecordIsNamed) {

@@ -17,6 +17,11 @@ struct BoardData {
   static constexpr auto fields = Fields(Field{"items", &BoardData::items});
 };
 
+struct EncyclopediaData {
+  int seen = {};
+  static constexpr auto fields = Fields(Field{"seen", &EncyclopediaData::seen});
+};
+
 struct TutorialManagerData {
   int step = {};
   static constexpr auto fields = Fields(Field{"step", &TutorialManagerData::step});
