@@ -28,10 +28,14 @@ function(duskward_unity target)
 endfunction()
 
 # One folder of src/: a library `name`, its tests `name_tests` (*_test.cpp) and its benchmarks
-# `name_bench` (*_bench.cpp), which stand beside what they test.
+# `name_bench` (*_bench.cpp), which stand beside what they test. WITHOUT names a folder in it that is
+# a room of its own.
 function(duskward_room name folder)
-  cmake_parse_arguments(room "" "" "USES" ${ARGN})
+  cmake_parse_arguments(room "" "WITHOUT" "USES" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+  if(room_WITHOUT)
+    list(FILTER sources EXCLUDE REGEX "/${folder}/${room_WITHOUT}/")
+  endif()
   set(tests ${sources})
   set(benches ${sources})
   list(FILTER sources EXCLUDE REGEX "_(test|bench)\\.cpp$|[_/]main\\.cpp$")
@@ -58,5 +62,6 @@ function(duskward_room name folder)
   if(benches)
     add_executable(${name}_bench EXCLUDE_FROM_ALL ${benches})
     target_link_libraries(${name}_bench PRIVATE ${name} benchmark::benchmark_main)
+    set_property(GLOBAL APPEND PROPERTY duskward_benches ${name}_bench)
   endif()
 endfunction()

@@ -57,6 +57,7 @@ void WriteMegabyte(benchmark::State& state) {
   const SaveOfBench save = Megabyte();
   for (auto _ : state) benchmark::DoNotOptimize(ToJson(save));
   state.SetBytesProcessed(state.iterations() * static_cast<int64_t>(ToJson(save).size()));
+  state.SetLabel("limit: 3 ms");
 }
 BENCHMARK(WriteMegabyte)->Unit(benchmark::kMillisecond);
 
@@ -64,6 +65,7 @@ void ReadMegabyte(benchmark::State& state) {
   const std::string text = ToJson(Megabyte());
   for (auto _ : state) benchmark::DoNotOptimize(FromJson<SaveOfBench>(text));
   state.SetBytesProcessed(state.iterations() * static_cast<int64_t>(text.size()));
+  state.SetLabel("limit: 3 ms");
 }
 BENCHMARK(ReadMegabyte)->Unit(benchmark::kMillisecond);
 

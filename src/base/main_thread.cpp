@@ -26,6 +26,8 @@ void MainThread::ScheduleAfter(double seconds, std::function<void()> action) {
 }
 
 void MainThread::Drain() {
+  const bool isDelayedDue = !delayed_.empty() && delayed_.front().time <= clock_.RealTime();
+  if (!isDelayedDue && IsIdle()) return;
   std::deque<std::function<void()>> batch;
   {
     const std::lock_guard guard(lock_);

@@ -57,6 +57,7 @@ void FlushMegabyte(benchmark::State& state) {
     if (!game.Wait(flush)) state.SkipWithError("not written");
   }
   state.counters["bytes"] = static_cast<double>(game.persistence.SaveFile()->ToText().size());
+  state.SetLabel("limit: 2 ms");
 }
 BENCHMARK(FlushMegabyte)
     ->ArgName("known")

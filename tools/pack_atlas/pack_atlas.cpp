@@ -17,8 +17,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int kPageSize = 2048;
-constexpr int kSpace = 2;  // between sprites, or neighbours shine through when scaled
+constexpr int kPageSize = 1024;  // several are decoded at the same time
+constexpr int kSpace = 2;        // between sprites, or neighbours shine through when scaled
 
 const std::map<std::string, int> kSizes = {{"small", 48}, {"normal", 116}, {"large", 256}};
 

@@ -95,6 +95,7 @@ class ImGuiOverlay : public DebugOverlay {
     ImGui::SetCurrentContext(context_);
     ImGui::Render();
     const ImDrawData& frame = *ImGui::GetDrawData();
+    SettleFrameOf(painter_);
     SDL_Renderer* renderer = life_->renderer;
     for (int i = 0; i < frame.CmdListsCount; ++i) DrawList(renderer, *frame.CmdLists[i]);
     SDL_RenderSetClipRect(renderer, nullptr);

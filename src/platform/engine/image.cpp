@@ -22,6 +22,12 @@ void Image::Read(const Attributes& attributes) {
   fillsUp_ = attributes.Text("fill") == "up";
 }
 
+// All pictures of a screen are decoded at the same time, before the first is drawn.
+void Image::OnEnabled() {
+  Painter* painter = GetStage().painter;
+  if (painter && !sprite_.empty() && !picture_) picture_ = painter->Sprite(sprite_);
+}
+
 void Image::Draw(Painter& painter, const Shown& shown) {
   if (sprite_.empty() || fill_ == 0) return;
   if (!picture_) picture_ = painter.Sprite(sprite_);

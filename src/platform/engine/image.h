@@ -23,11 +23,12 @@ class Image : public Component {
   float Fill() const { return fill_; }
 
   void Read(const Attributes& attributes) override;
+  void OnEnabled() override;
   void Draw(Painter& painter, const Shown& shown) override;
 
  private:
   std::string sprite_;
-  std::shared_ptr<const Picture> picture_;  // fetched at the first drawing
+  std::shared_ptr<const Picture> picture_;  // fetched when it is shown or changed
   Color tint_ = kWhite;
   float flash_ = 0;
   float fill_ = 1;

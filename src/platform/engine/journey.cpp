@@ -163,8 +163,11 @@ void Journey::Drag(Vec2 from, Vec2 to, double seconds) {
 }
 
 void Journey::Screenshot(const std::string& file) {
-  Painter* painter = GetEngine().stage.painter;
-  if (!painter) throw InvalidOperationError("a game without a display has no picture");
+  Stage& stage = GetEngine().stage;
+  if (!stage.painter) throw InvalidOperationError("a game without a display has no picture");
+  bool isSaved = false;
+  const Subscription drawn =
+      stage.OnDrawn.Subscribe([&] { isSaved = stage.painter->SaveScreenshot(file); });
   Frames();
-  if (!painter->SaveScreenshot(file)) throw Error("no picture in " + file);
+  if (!isSaved) throw Error("no picture in " + file);
 }

@@ -5,8 +5,15 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/engine/painter_canvas.h"
+
 std::uint8_t ToByte(float part) {
   return static_cast<std::uint8_t>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f);
+}
+
+void SetColor(Stroke& stroke, Color color) {
+  const float parts[] = {color.r, color.g, color.b, color.a};
+  std::transform(std::begin(parts), std::end(parts), stroke.color, ToByte);
 }
 
 Rect OnWholePixels(const Rect& area) {
@@ -16,12 +23,12 @@ Rect OnWholePixels(const Rect& area) {
           std::floor(area.Bottom() + 0.5f) - top};
 }
 
-void DrawPiece(SDL_Renderer* renderer, const PainterView& view, SDL_Texture* texture,
-               const PicturePiece& piece, const Pose& pose) {
+bool PlacePiece(const PainterView& view, const PicturePiece& piece, const Pose& pose,
+                Stroke& stroke) {
   const Strip& column = piece.column;
   const Strip& row = piece.row;
-  const SDL_Rect source{column.sourceFrom, row.sourceFrom, column.sourceTo - column.sourceFrom,
-                        row.sourceTo - row.sourceFrom};
+  const int width = column.sourceTo - column.sourceFrom;
+  const int height = row.sourceTo - row.sourceFrom;
   const float left = piece.mirrored ? piece.pictureWidth - column.to : column.from;
   const Vec2 corner = view.FromScreen(pose.Apply({left, row.from}));
   const Vec2 size{(column.to - column.from) * std::abs(pose.scale.x) * view.scale,
@@ -35,36 +42,33 @@ void DrawPiece(SDL_Renderer* renderer, const PainterView& view, SDL_Texture* tex
   if (upwards) flip |= SDL_FLIP_VERTICAL;
 
   // Whole pixels keep letters and cells sharp; only what grows or shrinks smoothly needs more.
-  const bool unscaled = std::abs(size.x - static_cast<float>(source.w)) < 0.01f &&
-                        std::abs(size.y - static_cast<float>(source.h)) < 0.01f;
+  const bool unscaled = std::abs(size.x - static_cast<float>(width)) < 0.01f &&
+                        std::abs(size.y - static_cast<float>(height)) < 0.01f;
   if (pose.angle == 0 && (unscaled || piece.alwaysWhole)) area = OnWholePixels(area);
-  if (area.width <= 0 || area.height <= 0) return;
-  const SDL_FRect target{area.x, area.y, area.width, area.height};
-  if (flip == SDL_FLIP_NONE && pose.angle == 0) {
-    SDL_RenderCopyF(renderer, texture, &source, &target);
-    return;
-  }
-  const SDL_FPoint pivot{corner.x - area.x, corner.y - area.y};
-  SDL_RenderCopyExF(renderer, texture, &source, &target, pose.angle, &pivot,
-                    static_cast<SDL_RendererFlip>(flip));
+  if (area.width <= 0 || area.height <= 0) return false;
+  stroke.source = {column.sourceFrom, row.sourceFrom, width, height};
+  stroke.area = area;
+  stroke.pivot = corner - area.Corner();
+  stroke.angle = pose.angle;
+  stroke.flip = static_cast<std::uint8_t>(flip);
+  return true;
 }
 
-void FillArea(SDL_Renderer* renderer, const PainterView& view, const Rect& area, const Pose& pose,
-              Color color) {
+bool PlaceArea(const PainterView& view, const Rect& area, const Pose& pose, Stroke& stroke) {
+  const Vec2 first = view.FromScreen(pose.Apply(area.Corner()));
+  const Vec2 third = view.FromScreen(pose.Apply({area.Right(), area.Bottom()}));
+  stroke.area = OnWholePixels({std::min(first.x, third.x), std::min(first.y, third.y),
+                               std::abs(third.x - first.x), std::abs(third.y - first.y)});
+  return stroke.area.width > 0 && stroke.area.height > 0;
+}
+
+void FillTurnedArea(SDL_Renderer* renderer, const PainterView& view, const Rect& area,
+                    const Pose& pose, Color color) {
   const SDL_Color bytes{ToByte(color.r), ToByte(color.g), ToByte(color.b), ToByte(color.a)};
   SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_BLEND);
   const Vec2 first = view.FromScreen(pose.Apply(area.Corner()));
-  const Vec2 third = view.FromScreen(pose.Apply({area.Right(), area.Bottom()}));
-  if (pose.angle == 0) {
-    const Rect whole = OnWholePixels({std::min(first.x, third.x), std::min(first.y, third.y),
-                                      std::abs(third.x - first.x), std::abs(third.y - first.y)});
-    if (whole.width <= 0 || whole.height <= 0) return;
-    const SDL_FRect target{whole.x, whole.y, whole.width, whole.height};
-    SDL_SetRenderDrawColor(renderer, bytes.r, bytes.g, bytes.b, bytes.a);
-    SDL_RenderFillRectF(renderer, &target);
-    return;
-  }
   const Vec2 second = view.FromScreen(pose.Apply({area.Right(), area.y}));
+  const Vec2 third = view.FromScreen(pose.Apply({area.Right(), area.Bottom()}));
   const Vec2 fourth = view.FromScreen(pose.Apply({area.x, area.Bottom()}));
   const SDL_Vertex corners[] = {{{first.x, first.y}, bytes, {}},
                                 {{second.x, second.y}, bytes, {}},

@@ -7,9 +7,10 @@
 #include "platform/engine/pose.h"
 
 struct SDL_Renderer;
-struct SDL_Texture;
+struct Stroke;
 
 std::uint8_t ToByte(float part);  // of a colour
+void SetColor(Stroke& stroke, Color color);
 Rect OnWholePixels(const Rect& area);
 
 // Where a column and a row of a picture meet.
@@ -21,7 +22,10 @@ struct PicturePiece {
   bool alwaysWhole = false;  // on whole pixels even while it grows or shrinks
 };
 
-void DrawPiece(SDL_Renderer* renderer, const PainterView& view, SDL_Texture* texture,
-               const PicturePiece& piece, const Pose& pose);
-void FillArea(SDL_Renderer* renderer, const PainterView& view, const Rect& area, const Pose& pose,
-              Color color);
+// Both say false when there is nothing to be drawn.
+bool PlacePiece(const PainterView& view, const PicturePiece& piece, const Pose& pose,
+                Stroke& stroke);
+bool PlaceArea(const PainterView& view, const Rect& area, const Pose& pose, Stroke& stroke);
+
+void FillTurnedArea(SDL_Renderer* renderer, const PainterView& view, const Rect& area,
+                    const Pose& pose, Color color);

@@ -24,9 +24,7 @@ std::vector<std::uint8_t> ReadBytes(const std::string& path, std::size_t limit) 
 
 }  // namespace
 
-bool Pixels::IsOpaque() const {
-  return std::all_of(data.begin(), data.end(), [](std::uint32_t p) { return p >= kAlpha; });
-}
+bool Pixels::IsOpaque() const { return IsOpaqueIn(data.data(), {width, height}, width * 4); }
 
 void DivideByAlpha(Pixels& pixels) {
   for (std::uint32_t& pixel : pixels.data) {
@@ -48,16 +46,28 @@ Vec2Int ReadWebpSize(const std::string& path) {
 }
 
 Pixels ReadWebp(const std::string& path) {
-  const auto bytes = ReadBytes(path, SIZE_MAX);
-  Pixels pixels;
-  if (!WebPGetInfo(bytes.data(), bytes.size(), &pixels.width, &pixels.height)) return {};
-  pixels.data.resize(static_cast<std::size_t>(pixels.width) * pixels.height);
-  auto* out = reinterpret_cast<std::uint8_t*>(pixels.data.data());
-  if (!WebPDecodeBGRAInto(bytes.data(), bytes.size(), out, pixels.data.size() * 4,
-                          pixels.width * 4)) {
-    return {};
-  }
+  const Vec2Int size = ReadWebpSize(path);
+  Pixels pixels{size.x, size.y, {}};
+  pixels.data.resize(static_cast<std::size_t>(size.x) * size.y);
+  if (!ReadWebpInto(path, size, pixels.data.data(), size.x * 4)) return {};
   return pixels;
+}
+
+bool ReadWebpInto(const std::string& path, Vec2Int size, std::uint32_t* pixels, int pitch) {
+  const auto bytes = ReadBytes(path, SIZE_MAX);
+  Vec2Int found;
+  if (!WebPGetInfo(bytes.data(), bytes.size(), &found.x, &found.y) || found != size) return false;
+  return WebPDecodeBGRAInto(bytes.data(), bytes.size(), reinterpret_cast<std::uint8_t*>(pixels),
+                            static_cast<std::size_t>(pitch) * size.y, pitch) != nullptr;
+}
+
+bool IsOpaqueIn(const std::uint32_t* pixels, Vec2Int size, int pitch) {
+  for (int y = 0; y < size.y; ++y, pixels += pitch / 4) {
+    if (!std::all_of(pixels, pixels + size.x, [](std::uint32_t p) { return p >= kAlpha; })) {
+      return false;
+    }
+  }
+  return true;
 }
 
 bool WritePng(Pixels& pixels, const std::string& path) {

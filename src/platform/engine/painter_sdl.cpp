@@ -10,9 +10,10 @@
 
 #include "base/error.h"
 #include "base/log.h"
-#include "platform/engine/painter_dimmer.h"
+#include "platform/engine/painter_canvas.h"
 #include "platform/engine/painter_panels.h"
 #include "platform/engine/painter_pieces.h"
+#include "platform/engine/painter_shade.h"
 #include "platform/engine/painter_strips.h"
 #include "platform/engine/painter_texture.h"
 #include "platform/engine/painter_view.h"
@@ -27,10 +28,10 @@ constexpr Rect kEverything{-1e6f, -1e6f, 2e6f, 2e6f};
 
 // Null without a graphics card. OpenGL that is computed by the processor takes many times what the
 // software renderer takes.
-SDL_Renderer* CreateFastRenderer(SDL_Window* window) {
+SDL_Renderer* CreateFastRenderer(SDL_Window* window, bool isAnyFastEnough) {
   SDL_Renderer* renderer =
       SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
-  if (!renderer) return nullptr;
+  if (!renderer || isAnyFastEnough) return renderer;
   using GetString = const unsigned char* (*)(unsigned);
   constexpr unsigned kRendererName = 0x1F01;
   const auto getString = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"));
@@ -63,6 +64,8 @@ class SdlPainter : public Painter {
   bool SaveScreenshot(const std::string& path) override;
 
   PainterView WindowView() const;
+  void Settle() { canvas_.Settle(); }
+  std::vector<Stroke> Strokes() const { return canvas_.Strokes(); }
   const std::shared_ptr<RendererLife>& Life() const { return life_; }
 
  private:
@@ -77,6 +80,7 @@ class SdlPainter : public Painter {
   SDL_Renderer* Renderer() const { return life_->renderer; }
   void CreateRenderer(const PainterSettings& settings);
   void NameMissing(std::string_view kind, std::string_view name);
+  void Put(Stroke stroke, const std::shared_ptr<Texture>& texture);
   void ApplyTarget();
   void ApplyClip();
   bool IsHidden() const;
@@ -88,22 +92,23 @@ class SdlPainter : public Painter {
 
   std::shared_ptr<RendererLife> life_ = std::make_shared<RendererLife>();
   SDL_Surface* hidden_ = nullptr;  // the picture that stands for a window
-  bool software_ = false;
   bool drawing_ = false;
   std::vector<Target> targets_;
+  Canvas canvas_;
   Sprites sprites_;
   Panels panels_;
-  Dimmer dimmer_;
+  Shade shade_;
   std::set<std::string> missing_;  // what has been named in the log
 };
 
 SdlPainter::SdlPainter(const PainterSettings& settings)
-    : sprites_(settings.assetFolders), panels_(life_, settings.assetFolders) {
+    : sprites_(life_, settings.assetFolders), panels_(life_, settings.assetFolders) {
   CreateRenderer(settings);
   targets_.push_back({nullptr, WindowView(), {}, kScreen});
 }
 
 SdlPainter::~SdlPainter() {
+  sprites_.Wait();
   SDL_DestroyRenderer(life_->renderer);  // and all its textures
   life_->renderer = nullptr;
   SDL_FreeSurface(hidden_);
@@ -117,7 +122,7 @@ void SdlPainter::CreateRenderer(const PainterSettings& settings) {
     if (hidden_) renderer = SDL_CreateSoftwareRenderer(hidden_);
   } else {
     SDL_Window* window = settings.window->Native();
-    if (!settings.software) renderer = CreateFastRenderer(window);
+    if (!settings.software) renderer = CreateFastRenderer(window, settings.anyCard);
     if (!renderer) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
   }
   if (!renderer) {
@@ -126,7 +131,7 @@ void SdlPainter::CreateRenderer(const PainterSettings& settings) {
   }
   SDL_RendererInfo info;
   SDL_GetRendererInfo(renderer, &info);
-  software_ = (info.flags & SDL_RENDERER_SOFTWARE) != 0;
+  life_->isSoftware = (info.flags & SDL_RENDERER_SOFTWARE) != 0;
 }
 
 PainterView SdlPainter::WindowView() const {
@@ -164,14 +169,14 @@ void SdlPainter::BeginFrame(Color backdrop) {
   targets_.resize(1);
   targets_.front().clips.clear();
   targets_.front().view = WindowView();
-  ApplyTarget();
+  const Vec2 size = targets_.front().view.size;
+  SDL_SetRenderTarget(Renderer(), nullptr);
+  canvas_.Begin(Renderer(), {static_cast<int>(size.x), static_cast<int>(size.y)}, backdrop);
   drawing_ = true;
-  SDL_SetRenderDrawColor(Renderer(), ToByte(backdrop.r), ToByte(backdrop.g), ToByte(backdrop.b),
-                         255);
-  SDL_RenderClear(Renderer());
 }
 
 void SdlPainter::EndFrame() {
+  canvas_.End();
   SDL_RenderPresent(Renderer());
   drawing_ = false;
 }
@@ -200,23 +205,24 @@ void SdlPainter::DrawArea(const TexturePicture& picture, const Pose& pose, Vec2 
                                     size.x, style.border, shown.x, shown.Right()});
   const Strips rows = CutStrips({source.y, source.height, place.y, place.height, picture.size.y,
                                  size.y, style.border, shown.y, shown.Bottom()});
+  Stroke stroke;
+  stroke.texture = texture;
   const auto drawAll = [&] {
     for (const Strip& row : rows) {
       for (const Strip& column : columns) {
-        DrawPiece(Renderer(), targets_.back().view, texture,
-                  {column, row, size.x, style.mirrored, software_}, pose);
+        const PicturePiece piece{column, row, size.x, style.mirrored, life_->isSoftware};
+        if (PlacePiece(targets_.back().view, piece, pose, stroke)) Put(stroke, picture.texture);
       }
     }
   };
 
   const bool covers = opacity >= 1 && picture.texture->IsOpaque() && pose.angle == 0;
-  SDL_SetTextureBlendMode(texture, covers ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
-  SDL_SetTextureAlphaMod(texture, ToByte(opacity));
-  SDL_SetTextureColorMod(texture, ToByte(style.tint.r), ToByte(style.tint.g), ToByte(style.tint.b));
+  stroke.blend = covers ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND;
+  SetColor(stroke, {style.tint.r, style.tint.g, style.tint.b, opacity});
   drawAll();
   if (style.flash <= 0) return;
-  SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_ADD);
-  SDL_SetTextureAlphaMod(texture, ToByte(opacity * style.flash));
+  stroke.blend = SDL_BLENDMODE_ADD;
+  stroke.color[3] = ToByte(opacity * style.flash);
   drawAll();
 }
 
@@ -263,7 +269,15 @@ std::shared_ptr<const Picture> SdlPainter::Painted(const PaintableText& text) {
 
 void SdlPainter::Fill(const Rect& area, const Pose& pose, Color color) {
   if (color.a <= 0 || IsHidden()) return;
-  FillArea(Renderer(), targets_.back().view, area, pose, color);
+  const PainterView& view = targets_.back().view;
+  if (pose.angle != 0) {
+    if (targets_.size() == 1) canvas_.Settle();
+    ApplyClip();
+    return FillTurnedArea(Renderer(), view, area, pose, color);
+  }
+  Stroke stroke;
+  SetColor(stroke, color);
+  if (PlaceArea(view, area, pose, stroke)) Put(stroke, nullptr);
 }
 
 void SdlPainter::Dim(Color color, const std::vector<Rect>& holes, float holeRadius) {
@@ -275,7 +289,8 @@ void SdlPainter::Dim(Color color, const std::vector<Rect>& holes, float holeRadi
     pixels.push_back(
         OnWholePixels({corner.x, corner.y, hole.width * view.scale, hole.height * view.scale}));
   }
-  dimmer_.Draw(life_, view.size, color, pixels, holeRadius * view.scale);
+  shade_.Draw(life_, view.size, color, pixels, holeRadius * view.scale,
+              [this](const Stroke& stroke, const auto& texture) { Put(stroke, texture); });
 }
 
 void SdlPainter::PushClip(const Rect& area) {
@@ -284,13 +299,25 @@ void SdlPainter::PushClip(const Rect& area) {
   Rect clip{corner.x, corner.y, area.width * target.view.scale, area.height * target.view.scale};
   if (!target.clips.empty()) clip = Intersection(clip, target.clips.back());
   target.clips.push_back(OnWholePixels(clip));
-  ApplyClip();
 }
 
 void SdlPainter::PopClip() {
   if (targets_.back().clips.empty()) throw InvalidOperationError("No clip to pop");
   targets_.back().clips.pop_back();
-  ApplyClip();
+}
+
+void SdlPainter::Put(Stroke stroke, const std::shared_ptr<Texture>& texture) {
+  const Target& target = targets_.back();
+  if (!target.clips.empty()) {
+    const Rect& clip = target.clips.back();
+    stroke.clip = {static_cast<int>(clip.x), static_cast<int>(clip.y), static_cast<int>(clip.width),
+                   static_cast<int>(clip.height)};
+  }
+  if (drawing_ && targets_.size() == 1) {
+    canvas_.Draw(stroke, texture);
+  } else {
+    PutStroke(Renderer(), stroke);
+  }
 }
 
 bool SdlPainter::IsHidden() const {
@@ -317,6 +344,7 @@ void SdlPainter::ApplyTarget() {
 }
 
 void SdlPainter::BeginKept(Vec2 size) {
+  canvas_.Settle();
   const float scale = WindowView().scale;
   const Vec2 pixels{std::ceil(size.x * scale), std::ceil(size.y * scale)};
   SDL_Texture* texture =
@@ -368,10 +396,11 @@ Pixels SdlPainter::ReadPixels() const {
 }
 
 bool SdlPainter::SaveScreenshot(const std::string& path) {
-  if (!drawing_ && !software_) {
+  if (!drawing_ && !life_->isSoftware) {
     LogWarning("A screenshot is taken before the frame is shown, not after");
     return false;
   }
+  canvas_.Settle();
   Pixels pixels = ReadPixels();
   return WritePng(pixels, path);
 }
@@ -385,6 +414,12 @@ std::unique_ptr<Painter> CreatePainter(const PainterSettings& settings) {
 PainterView ViewOf(const Painter& painter) {
   return static_cast<const SdlPainter&>(painter).WindowView();
 }
+
+std::vector<Stroke> StrokesOf(const Painter& painter) {
+  return static_cast<const SdlPainter&>(painter).Strokes();
+}
+
+void SettleFrameOf(Painter& painter) { static_cast<SdlPainter&>(painter).Settle(); }
 
 const std::shared_ptr<RendererLife>& LifeOf(const Painter& painter) {
   return static_cast<const SdlPainter&>(painter).Life();

@@ -13,6 +13,7 @@ struct PainterSettings {
   SdlWindow* window = nullptr;
   Vec2Int hiddenSize = {1080, 1920};
   bool software = false;  // don't even ask for a graphics card
+  bool anyCard = false;   // also one that the processor computes, which is slow: for tests
   // Folders with sprites.txt and its atlases, Pictures/ and Styles/, asked in this order.
   std::vector<std::string> assetFolders;
 };

@@ -225,6 +225,36 @@ TEST_F(PainterTest, KeptPicturesLookLikeDirectDrawing) {
   }
 }
 
+// The painter keeps the still part of a screen by itself. Nobody may see that, whatever changes.
+TEST_F(PainterTest, FrameLooksTheSameWhateverCameBefore) {
+  constexpr Vec2Int kSmall{270, 480};
+  const auto draw = [](Painter& painter, int frame) {
+    const auto four = painter.Sprite("four");
+    const Vec2 size = four->Size();
+    const int count = frame == 40 ? 5 : 20;
+    painter.BeginFrame(frame < 60 ? kGrayColor : Color{0, 0, 1, 1});
+    for (int i = 0; i < count; ++i) {
+      DrawStyle style{.opacity = 0.8f};
+      if (i == 12 && frame >= 20 && frame < 24) style.tint = {1, 0, 1, 1};
+      const Vec2 place{static_cast<float>(i % 5) * 200, static_cast<float>(i / 5) * 300};
+      if (i == 6) painter.PushClip({0, 0, 1080, 400});
+      painter.Draw(*four, {place, {20, 20}}, size, style);
+      if (i == 6) painter.PopClip();
+      if (i == 9 && frame >= 30) painter.Fill({0, 0, 300, 200}, {{500, 700}, {1, 1}, 30}, kWhite);
+    }
+    if (frame >= 50) painter.Dim({0, 0, 0, 0.5f}, {{200, 200, 300, 300}}, 40);
+    painter.Draw(*four, {{static_cast<float>(frame) * 10, 900}, {20, 20}}, size, {});
+    painter.EndFrame();
+  };
+  const auto painter = NewPainter(kSmall);
+  for (int frame = 0; frame < 80; ++frame) {
+    draw(*painter, frame);
+    const auto fresh = NewPainter(kSmall);
+    draw(*fresh, frame);
+    ASSERT_LE(LargestDifference(Take(*painter), Take(*fresh)), 1) << "frame " << frame;
+  }
+}
+
 TEST_F(PainterTest, MissingPicturesAreAskedForAgainAndNamesStayInside) {
   const auto painter = NewPainter();
   std::vector<std::string> warnings;

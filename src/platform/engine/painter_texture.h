@@ -1,7 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <future>
 #include <memory>
+#include <string>
 
 #include "platform/engine/painter.h"
 #include "platform/engine/painter_pixels.h"
@@ -12,27 +14,36 @@ struct SDL_Texture;
 // Pictures may outlive their painter; they then hold nothing.
 struct RendererLife {
   SDL_Renderer* renderer = nullptr;  // null once the painter is gone
+  bool isSoftware = false;
 };
 
-// Pixels on their way to the graphics card: decoded elsewhere, uploaded when first drawn.
+// Pixels on their way to the screen: decoded by a thread, and ready when first drawn.
 class Texture {
  public:
-  explicit Texture(std::shared_future<Pixels> pixels) : pixels_(std::move(pixels)) {}
-  Texture(const std::shared_ptr<RendererLife>& life, const Pixels& pixels) { Upload(life, pixels); }
+  Texture(std::shared_ptr<RendererLife> life, std::string file)
+      : life_(std::move(life)), file_(std::move(file)) {}
+  Texture(const std::shared_ptr<RendererLife>& life, const Pixels& pixels);
   Texture(std::shared_ptr<RendererLife> life, SDL_Texture* texture, bool opaque)
       : life_(std::move(life)), texture_(texture), opaque_(opaque) {}
   ~Texture();
   Texture(const Texture&) = delete;
   Texture& operator=(const Texture&) = delete;
 
+  void Prepare();     // somebody is going to draw it: starts to decode
+  void Wait() const;  // the thread has ended: the renderer may go
   SDL_Texture* Get(const std::shared_ptr<RendererLife>& life);  // null: there is nothing to draw
   bool IsOpaque() const { return opaque_; }
 
  private:
-  void Upload(const std::shared_ptr<RendererLife>& life, const Pixels& pixels);
+  enum class Decoded { Broken, Opaque, Transparent };
 
-  std::shared_future<Pixels> pixels_;
+  bool Create(Vec2Int size, int access);
+  void Finish(Decoded decoded);
+
   std::shared_ptr<RendererLife> life_;
+  std::string file_;  // until its decoding has begun
+  std::future<Decoded> decoding_;
+  std::unique_ptr<std::uint32_t[]> buffer_;  // on its way to the graphics card
   SDL_Texture* texture_ = nullptr;
   bool opaque_ = false;
 };

@@ -1,11 +1,13 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "base/geometry.h"
 
 class Painter;
 struct RendererLife;
+struct Stroke;
 
 // Where the screen of 1080 x 1920 lies on what is drawn to.
 struct PainterView {
@@ -19,4 +21,6 @@ struct PainterView {
 
 // For what draws beside the painter.
 PainterView ViewOf(const Painter& painter);
+std::vector<Stroke> StrokesOf(const Painter& painter);  // of the last frame, for comparisons
+void SettleFrameOf(Painter& painter);  // call it first: what was drawn before lies below
 const std::shared_ptr<RendererLife>& LifeOf(const Painter& painter);

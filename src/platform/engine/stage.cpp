@@ -145,6 +145,7 @@ void Stage::Layout() { layouts_->Run(); }
 
 void Stage::Draw() {
   if (!painter) return;
+  painter->BeginFrame({0, 0, 0, 1});
   Rect clip = {0, 0, kScreenSize.x, kScreenSize.y};
   const Rect whole = clip;
   for (const Shown& shown : CollectShown()) {
@@ -159,6 +160,8 @@ void Stage::Draw() {
     }
   }
   if (clip != whole) painter->PopClip();
+  OnDrawn.Raise();
+  painter->EndFrame();
 }
 
 void Stage::FreeDestroyed() {
@@ -169,17 +172,17 @@ void Stage::FreeDestroyed() {
 }
 
 const std::vector<Shown>& Stage::CollectShown() {
-  shown_.clear();
+  for (auto& [number, layer] : shownLayers_) layer.clear();
   const Rect whole = {0, 0, kScreenSize.x, kScreenSize.y};
-  CollectShown(*root_, {nullptr, {}, kScreenSize, whole, 1, 0, true});
-  const auto isLower = [](const Shown& a, const Shown& b) { return a.layer < b.layer; };
-  if (!std::is_sorted(shown_.begin(), shown_.end(), isLower)) {
-    std::stable_sort(shown_.begin(), shown_.end(), isLower);
+  CollectShown(*root_, {nullptr, {}, kScreenSize, whole, 1, 0, true}, &shownLayers_[0]);
+  shown_.clear();
+  for (const auto& [number, layer] : shownLayers_) {
+    shown_.insert(shown_.end(), layer.begin(), layer.end());
   }
   return shown_;
 }
 
-void Stage::CollectShown(Object& object, const Shown& parent) {
+void Stage::CollectShown(Object& object, const Shown& parent, std::vector<Shown>* layer) {
   if (!object.isActive_) return;
   Shown shown;
   shown.object = &object;
@@ -190,6 +193,7 @@ void Stage::CollectShown(Object& object, const Shown& parent) {
   shown.layer = object.layer_.value_or(parent.layer);
   shown.isInteractable = parent.isInteractable && object.isInteractable;
   if (object.clips) shown.clip = Intersection(parent.clip, object.WorldRect());
-  if (!object.components_.empty()) shown_.push_back(shown);
-  for (const auto& child : object.children_) CollectShown(*child, shown);
+  if (shown.layer != parent.layer) layer = &shownLayers_[shown.layer];
+  if (!object.components_.empty()) layer->push_back(shown);
+  for (const auto& child : object.children_) CollectShown(*child, shown, layer);
 }

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <vector>
 
+#include "base/event.h"
 #include "base/frame_clock.h"
 #include "base/routine.h"
 #include "platform/engine/object.h"
@@ -45,7 +47,8 @@ class Stage {
   void Update();  // components
   void LateUpdate();
   void Layout();
-  void Draw();  // nothing without a painter
+  void Draw();      // nothing without a painter
+  Event<> OnDrawn;  // what is drawn now lies over everything; the last moment for a screenshot
   void FreeDestroyed();
 
   // All active objects with components, back to front: what is drawn last is touched first.
@@ -60,7 +63,7 @@ class Stage {
   void Enable(Object& object);
   void Disable(Object& object);
   void Destroy(Object& object);
-  void CollectShown(Object& object, const Shown& parent);
+  void CollectShown(Object& object, const Shown& parent, std::vector<Shown>* layer);
 
   const FrameClock& clock_;
   RoutineScheduler& scheduler_;
@@ -71,4 +74,5 @@ class Stage {
   std::vector<Ref<Object>> dying_;                  // destroyed at the end of the frame
   std::vector<std::unique_ptr<Object>> destroyed_;  // freed at the end of the frame
   std::vector<Shown> shown_;
+  std::map<int, std::vector<Shown>> shownLayers_;  // the same by layers; kept for their memory
 };

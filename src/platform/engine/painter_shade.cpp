@@ -1,10 +1,9 @@
-#include "platform/engine/painter_dimmer.h"
-
-#include <SDL.h>
+#include "platform/engine/painter_shade.h"
 
 #include <algorithm>
 #include <cmath>
 
+#include "platform/engine/painter_canvas.h"
 #include "platform/engine/painter_pieces.h"
 #include "platform/engine/painter_texture.h"
 
@@ -29,15 +28,13 @@ bool IsInHole(Vec2 point, const std::vector<Rect>& holes) {
 
 }  // namespace
 
-Dimmer::Dimmer() = default;
-Dimmer::~Dimmer() = default;
+Shade::Shade() = default;
+Shade::~Shade() = default;
 
-void Dimmer::Draw(const std::shared_ptr<RendererLife>& life, Vec2 size, Color color,
-                  const std::vector<Rect>& holes, float radius) {
-  SDL_Renderer* renderer = life->renderer;
-  SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_BLEND);
-  SDL_SetRenderDrawColor(renderer, ToByte(color.r), ToByte(color.g), ToByte(color.b),
-                         ToByte(color.a));
+void Shade::Draw(const std::shared_ptr<RendererLife>& life, Vec2 size, Color color,
+                 const std::vector<Rect>& holes, float radius, const Put& put) {
+  Stroke dark;
+  SetColor(dark, color);
   const std::vector<float> columns = Cuts(size.x, holes, &Rect::x, &Rect::width);
   const std::vector<float> rows = Cuts(size.y, holes, &Rect::y, &Rect::height);
   for (std::size_t row = 0; row + 1 < rows.size(); ++row) {
@@ -45,9 +42,9 @@ void Dimmer::Draw(const std::shared_ptr<RendererLife>& life, Vec2 size, Color co
       std::size_t to = from;
       while (to + 1 < columns.size() && !IsInHole({columns[to], rows[row]}, holes)) ++to;
       if (to > from) {
-        const SDL_FRect dark{columns[from], rows[row], columns[to] - columns[from],
-                             rows[row + 1] - rows[row]};
-        SDL_RenderFillRectF(renderer, &dark);
+        dark.area = {columns[from], rows[row], columns[to] - columns[from],
+                     rows[row + 1] - rows[row]};
+        put(dark, nullptr);
       }
       from = to + 1;
     }
@@ -57,10 +54,10 @@ void Dimmer::Draw(const std::shared_ptr<RendererLife>& life, Vec2 size, Color co
     const int side =
         static_cast<int>(std::lround(std::min({radius, hole.width / 2, hole.height / 2})));
     if (side < 1) continue;
-    SDL_Texture* ring = Ring(life, side)->Get(life);
-    if (!ring) continue;
-    SDL_SetTextureColorMod(ring, ToByte(color.r), ToByte(color.g), ToByte(color.b));
-    SDL_SetTextureAlphaMod(ring, ToByte(color.a));
+    const std::shared_ptr<Texture> ring = Ring(life, side);
+    Stroke corner = dark;
+    corner.texture = ring->Get(life);
+    if (!corner.texture) continue;
     const auto length = static_cast<float>(side);
     for (const int quarter : {0, 1, 2, 3}) {
       const bool isRight = quarter % 2 == 1;
@@ -72,15 +69,15 @@ void Dimmer::Draw(const std::shared_ptr<RendererLife>& life, Vec2 size, Color co
         return &other != &hole && other.Overlaps(place);
       });
       if (isShared) continue;
-      const SDL_Rect source{isRight ? side : 0, isLow ? side : 0, side, side};
-      const SDL_FRect area{place.x, place.y, length, length};
-      SDL_RenderCopyF(renderer, ring, &source, &area);
+      corner.source = {isRight ? side : 0, isLow ? side : 0, side, side};
+      corner.area = place;
+      put(corner, ring);
     }
   }
 }
 
 // A square with a round hole; its quarters are the corners.
-std::shared_ptr<Texture> Dimmer::Ring(const std::shared_ptr<RendererLife>& life, int radius) {
+std::shared_ptr<Texture> Shade::Ring(const std::shared_ptr<RendererLife>& life, int radius) {
   std::shared_ptr<Texture>& ring = rings_[radius];
   if (ring) return ring;
   Pixels pixels{2 * radius, 2 * radius, {}};
