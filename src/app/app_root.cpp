@@ -1,5 +1,6 @@
 #include "app/app_root.h"
 
+#include "devtools/view/debug_panel_view.h"
 #include "features/game_settings_data.h"
 #include "persistence/persistence.h"
 #include "platform/engine/engine.h"
@@ -23,6 +24,7 @@ AppRoot::AppRoot(Engine& engine, Installers installers)
   for (const auto& install : installers_.application) install(application_);
   session_ = std::make_unique<ApplicationSession>(application_, installers_);
   application_.AddExisting<IApplicationSession>(*session_);
+  application_.Get<DebugPanelView>();
   PrepareSplashScreen();
   engine_.scenes.Load("SplashScreen");
 }

@@ -15,6 +15,7 @@
 #include "config/install.h"
 #include "config/remote_config_cache.h"
 #include "config/remote_config_manager.h"
+#include "devtools/install.h"
 #include "features/game_settings_model.h"
 #include "map/install.h"
 #include "online/firebase_manager.h"
@@ -164,7 +165,8 @@ void InstallSessionStart(Scope& session) {
 Installers AllInstallers(const Configuration& configuration) {
   return {
       .application = {InstallProgram, InstallSave, InstallUi, InstallInput, InstallMotionTools,
-                      InstallViews, InstallMap, InstallStandIns, InstallLoadingScreen},
+                      InstallViews, InstallMap, InstallDebugPanel, InstallStandIns,
+                      InstallLoadingScreen},
       .services = {[configuration](Scope& services) { InstallBackend(services, configuration); },
                    InstallStart, InstallAudio},
       .session = {InstallPlayStatistics, InstallSessionStart, InstallMapSession},

@@ -9,7 +9,6 @@
 #include "devtools/game_vitals.h"
 #include "economy/super_charge_analytics_model.h"
 #include "features/game_settings_model.h"
-#include "toolkit/debug_options.h"
 #include "ui/popup_manager.h"
 
 namespace {
@@ -58,10 +57,6 @@ struct LoggedPopups : Quiet<IPopupManager> {
   }
 };
 
-struct NoDebugPanel : Quiet<IDebugOptionRegistry> {
-  void Add(DebugToggle) override {}
-};
-
 // The window shows each picture as soon as it is drawn.
 struct FixedDisplay : Quiet<IDisplay> {
   void Apply(const DisplaySettings&) override {}
@@ -77,6 +72,5 @@ void InstallStandIns(Scope& application) {
   application.Add<NoSuperChargeAnalytics>().As<ISuperChargeAnalyticsModel>();
   application.Add<NoVitals>().As<IGameVitalsManagerModel>();
   application.Add<LoggedPopups>().As<IPopupManager>();
-  application.Add<NoDebugPanel>().As<IDebugOptionRegistry>();
   application.Add<FixedDisplay>().As<IDisplay>();
 }

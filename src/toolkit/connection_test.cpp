@@ -12,8 +12,11 @@ namespace {
 
 class DebugPanel : public IDebugOptionRegistry {
  public:
-  void Add(DebugToggle added) override { toggle = std::move(added); }
-  DebugToggle toggle;
+  Hold Add(DebugOptions added, DebugPlace) override {
+    options = std::make_shared<DebugOptions>(std::move(added));
+    return options;
+  }
+  std::shared_ptr<DebugOptions> options;
 };
 
 class AppConditions : public testing::Test {
@@ -97,11 +100,12 @@ TEST_F(AppConditions, TheConnectionCanBeDroppedByHandAndStaysSo) {
   verifier.EnableConnectionOptions();
   EXPECT_THAT(Log(), ElementsAre("lost"));
 
-  EXPECT_EQ(panel.toggle.category, "Connection");
-  EXPECT_TRUE(panel.toggle.read());
-  panel.toggle.write(false);
+  const DebugOption& toggle = (*panel.options)["ForceConnectionDrop"];
+  EXPECT_EQ(toggle.category, "Connection");
+  EXPECT_EQ(toggle.read(), "true");
+  toggle.Set("false");
   EXPECT_THAT(Log(), ElementsAre("connected"));
-  panel.toggle.write(true);
+  toggle.Set("true");
   EXPECT_THAT(Log(), ElementsAre("lost"));
   EXPECT_EQ(preferences.GetInt("forceConnectionDrop"), 1);
 }

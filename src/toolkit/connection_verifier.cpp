@@ -33,17 +33,17 @@ Routine ConnectionVerifier::Poll(ConnectionVerifier& self) {
 
 void ConnectionVerifier::EnableConnectionOptions() {
   if (connectionOptions_) return;
-  connectionOptions_ = std::make_shared<ConnectionDebugOptions>(preferences_);
+  connectionOptions_ = std::make_unique<ConnectionDebugOptions>(preferences_);
   const auto followSwitch = [this] {
     forceConnectionDrop = connectionOptions_->ForceConnectionDrop();
     EvaluateConnection();
   };
   subscriptions_ += connectionOptions_->OnForceDropChanged.Subscribe(followSwitch);
-  debugPanel_.Add({ConnectionDebugOptions::CATEGORY_NAME, "ForceConnectionDrop",
-                   [options = connectionOptions_] { return options->ForceConnectionDrop(); },
-                   [options = connectionOptions_](bool isForced) {
-                     options->SetForceConnectionDrop(isForced);
-                   }});
+  DebugOptions shown(ConnectionDebugOptions::CATEGORY_NAME);
+  shown.AddValue<bool>(
+      "ForceConnectionDrop", [this] { return connectionOptions_->ForceConnectionDrop(); },
+      [this](bool isForced) { connectionOptions_->SetForceConnectionDrop(isForced); });
+  shownOptions_ = debugPanel_.Add(std::move(shown));
   followSwitch();
 }
 

@@ -5,6 +5,7 @@
 #include "base/coroutine_runner.h"
 #include "base/event.h"
 
+class DebugOptions;
 class Device;
 class IDebugOptionRegistry;
 class Preferences;
@@ -55,7 +56,8 @@ class ConnectionVerifier : public IConnectionVerifier {
   const Device& device_;
   IDebugOptionRegistry& debugPanel_;
   bool hasConnection_ = false;
-  std::shared_ptr<ConnectionDebugOptions> connectionOptions_;  // the panel keeps it too
+  std::unique_ptr<ConnectionDebugOptions> connectionOptions_;
+  std::shared_ptr<const DebugOptions> shownOptions_;
   Preferences& preferences_;
   UniqueCoroutine connectionVerifierRoutine_;
   Subscriptions subscriptions_;

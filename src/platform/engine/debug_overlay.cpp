@@ -18,7 +18,10 @@ namespace {
 
 using Kind = WindowEvent::Kind;
 
-constexpr float kSizeFactor = 2;  // made for fingers on a screen of 1080 pixels
+constexpr float kLetterSize = 42;       // on the 1080 x 1920 screen
+constexpr float kSmallestLetters = 20;  // in pixels of the window
+constexpr float kUsualLetters = 13;     // for which the library's margins are made
+constexpr ImWchar kGlyphs[] = {0x20, 0x17F, 0x2010, 0x2026, 0};  // Latin letters and punctuation
 
 constexpr std::array<std::pair<ImGuiKey_, Key>, 18> kOverlayKeys{{
     {ImGuiKey_Tab, Key::Tab},
@@ -43,15 +46,16 @@ constexpr std::array<std::pair<ImGuiKey_, Key>, 18> kOverlayKeys{{
 
 class ImGuiOverlay : public DebugOverlay {
  public:
-  explicit ImGuiOverlay(Painter& painter)
-      : painter_(painter), context_(ImGui::CreateContext()), life_(LifeOf(painter)) {
+  ImGuiOverlay(Painter& painter, std::string font)
+      : painter_(painter),
+        fontFile_(std::move(font)),
+        context_(ImGui::CreateContext()),
+        life_(LifeOf(painter)) {
     ImGui::SetCurrentContext(context_);
     ImGuiIO& io = ImGui::GetIO();
     io.IniFilename = nullptr;
     io.BackendFlags |= ImGuiBackendFlags_RendererHasVtxOffset;
     for (const auto& [theirs, ours] : kOverlayKeys) io.KeyMap[theirs] = static_cast<int>(ours);
-    ImGui::GetStyle().ScaleAllSizes(kSizeFactor);
-    LoadFont(io);
   }
 
   ~ImGuiOverlay() override { ImGui::DestroyContext(context_); }
@@ -84,7 +88,10 @@ class ImGuiOverlay : public DebugOverlay {
   void BeginFrame(float seconds) override {
     ImGui::SetCurrentContext(context_);
     ImGuiIO& io = ImGui::GetIO();
-    io.DisplaySize = {1080, 1920};
+    const PainterView view = ViewOf(painter_);
+    const float size = std::round(std::max(kLetterSize * view.scale, kSmallestLetters));
+    if (size != letterSize_) SetLetterSize(io, size);
+    io.DisplaySize = {view.size.x, view.size.y};
     io.DeltaTime = std::max(seconds, 1e-4f);
     io.MouseDown[0] = isDown_ || wasPressed_;
     wasPressed_ = false;
@@ -102,10 +109,23 @@ class ImGuiOverlay : public DebugOverlay {
   }
 
  private:
-  void LoadFont(ImGuiIO& io) {
+  void SetLetterSize(ImGuiIO& io, float size) {
+    letterSize_ = size;
+    ImGui::GetStyle() = ImGuiStyle();
+    ImGui::GetStyle().ScaleAllSizes(size / kUsualLetters);
+
+    io.Fonts->Clear();
     ImFontConfig font;
-    font.SizePixels = 13 * kSizeFactor;
-    io.Fonts->AddFontDefault(&font);
+    font.SizePixels = size;
+    font.FontDataOwnedByAtlas = false;
+    font.OversampleH = 1;  // letters on whole pixels stay sharp
+    font.PixelSnapH = true;
+    if (fontFile_.empty()) {
+      io.Fonts->AddFontDefault(&font);
+    } else {
+      io.Fonts->AddFontFromMemoryTTF(fontFile_.data(), static_cast<int>(fontFile_.size()), size,
+                                     &font, kGlyphs);
+    }
     unsigned char* rgba = nullptr;
     Pixels pixels;
     io.Fonts->GetTexDataAsRGBA32(&rgba, &pixels.width, &pixels.height);
@@ -120,20 +140,17 @@ class ImGuiOverlay : public DebugOverlay {
 
   bool FeedPointer(ImGuiIO& io, const WindowEvent& event) {
     if (event.finger != 0) return false;
-    const Vec2 at = painter_.ToScreen(event.at);
-    io.MousePos = {at.x, at.y};
+    io.MousePos = {event.at.x, event.at.y};
     if (event.kind == Kind::PointerDown) isDown_ = wasPressed_ = true;
     if (event.kind == Kind::PointerUp) isDown_ = false;
     return io.WantCaptureMouse;
   }
 
   void DrawList(SDL_Renderer* renderer, const ImDrawList& list) {
-    const PainterView view = ViewOf(painter_);
     vertices_.clear();
     for (const ImDrawVert& vertex : list.VtxBuffer) {
-      const Vec2 at = view.FromScreen({vertex.pos.x, vertex.pos.y});
       const ImU32 color = vertex.col;
-      vertices_.push_back({{at.x, at.y},
+      vertices_.push_back({{vertex.pos.x, vertex.pos.y},
                            {static_cast<Uint8>(color >> IM_COL32_R_SHIFT),
                             static_cast<Uint8>(color >> IM_COL32_G_SHIFT),
                             static_cast<Uint8>(color >> IM_COL32_B_SHIFT),
@@ -141,11 +158,10 @@ class ImGuiOverlay : public DebugOverlay {
                            {vertex.uv.x, vertex.uv.y}});
     }
     for (const ImDrawCmd& command : list.CmdBuffer) {
-      const Vec2 from = view.FromScreen({command.ClipRect.x, command.ClipRect.y});
-      const Vec2 to = view.FromScreen({command.ClipRect.z, command.ClipRect.w});
-      const SDL_Rect clip{static_cast<int>(from.x), static_cast<int>(from.y),
-                          static_cast<int>(std::ceil(to.x - from.x)),
-                          static_cast<int>(std::ceil(to.y - from.y))};
+      const ImVec4& area = command.ClipRect;
+      const SDL_Rect clip{static_cast<int>(area.x), static_cast<int>(area.y),
+                          static_cast<int>(std::ceil(area.z - area.x)),
+                          static_cast<int>(std::ceil(area.w - area.y))};
       if (clip.w <= 0 || clip.h <= 0) continue;
       SDL_RenderSetClipRect(renderer, &clip);
       indices_.assign(list.IdxBuffer.begin() + command.IdxOffset,
@@ -157,6 +173,8 @@ class ImGuiOverlay : public DebugOverlay {
   }
 
   Painter& painter_;
+  std::string fontFile_;
+  float letterSize_ = 0;
   ImGuiContext* context_;
   std::shared_ptr<RendererLife> life_;
   std::unique_ptr<Texture> font_;
@@ -168,6 +186,6 @@ class ImGuiOverlay : public DebugOverlay {
 
 }  // namespace
 
-std::unique_ptr<DebugOverlay> CreateDebugOverlay(Painter& painter) {
-  return std::make_unique<ImGuiOverlay>(painter);
+std::unique_ptr<DebugOverlay> CreateDebugOverlay(Painter& painter, std::string font) {
+  return std::make_unique<ImGuiOverlay>(painter, std::move(font));
 }

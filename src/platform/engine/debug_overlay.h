@@ -1,12 +1,14 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 class Painter;
 struct WindowEvent;
 
-// Dear ImGui over the game. Between BeginFrame and Draw, code that includes imgui.h adds windows;
-// their places are in pixels of the 1080 x 1920 screen.
+// Dear ImGui over the game. Between BeginFrame and Draw, code that includes imgui.h adds windows.
+// Their places are in pixels of the game's window; the letters, and with them everything else, have
+// a size that can be read there.
 class DebugOverlay {
  public:
   virtual ~DebugOverlay() = default;
@@ -17,5 +19,6 @@ class DebugOverlay {
   virtual void Draw() = 0;                     // last, before the painter's EndFrame
 };
 
-// Destroy it before the painter.
-std::unique_ptr<DebugOverlay> CreateDebugOverlay(Painter& painter);
+// Destroy it before the painter. The font is the content of a TrueType file; empty: a small plain
+// one.
+std::unique_ptr<DebugOverlay> CreateDebugOverlay(Painter& painter, std::string font = {});

@@ -406,10 +406,10 @@ TEST_F(PainterTest, DebugOverlayLiesOverTheGameAndTakesItsTaps) {
   const auto frame = [&] {
     painter->BeginFrame({0, 0, 0, 1});
     overlay->BeginFrame(0.02f);
-    ImGui::SetNextWindowPos({100, 100});
-    ImGui::SetNextWindowSize({400, 300});
+    ImGui::SetNextWindowPos({50, 50});
+    ImGui::SetNextWindowSize({200, 150});
     ImGui::Begin("Values");
-    if (ImGui::Button("Press", {300, 100})) ++presses;
+    if (ImGui::Button("Press", {150, 50})) ++presses;
     ImGui::End();
     overlay->Draw();
     painter->EndFrame();
@@ -427,7 +427,7 @@ TEST_F(PainterTest, DebugOverlayLiesOverTheGameAndTakesItsTaps) {
   frame();
   EXPECT_FALSE(tap({400, 600}));
   EXPECT_EQ(presses, 0);
-  EXPECT_TRUE(tap({100, 90}));  // the button, in pixels of a window of half the size
+  EXPECT_TRUE(tap({100, 100}));
   EXPECT_EQ(presses, 1);
   const Shot shot = Take(*painter);
   EXPECT_NE(shot.At(100, 75), kBlack);

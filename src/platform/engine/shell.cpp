@@ -121,6 +121,10 @@ void Shell::Handle(const WindowEvent& event) {
 
 void Shell::PassToInput(const WindowEvent& event) {
   using Kind = WindowEvent::Kind;
+  bool isTaken = false;
+  OnInput.Raise(event, isTaken);
+  if (isTaken) return;
+
   Input& input = engine_->input;
   const Vec2 at = painter_ ? painter_->ToScreen(event.at) : event.at;
   switch (event.kind) {

@@ -63,6 +63,9 @@ class Shell {
 
   void Handle(const WindowEvent& event);  // what the window tells, or a test
 
+  // Fingers and keys, before the game hears of them. What lies over the game says true to keep one.
+  Event<const WindowEvent&, bool&> OnInput;
+
   bool HasFocus() const { return hasFocus_; }
   Event<bool> OnFocusChanged;
 

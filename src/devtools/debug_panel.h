@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "toolkit/debug_options.h"
+
+class IPlayerPrefs;
+
+// The panel in which developers change the running game.
+class IDebugPanel {
+ public:
+  virtual ~IDebugPanel() = default;
+
+  // Whether F1, or a third finger on the screen, opens it.
+  virtual bool IsTriggerEnabled() const = 0;
+  virtual void SetTriggerEnabled(bool isEnabled) = 0;
+
+  virtual bool IsOpen() const = 0;
+  virtual void Open() = 0;
+  virtual void Close() = 0;
+};
+
+// It is there without a window, too; then nobody sees it.
+class DebugPanelModel : public IDebugPanel, public IDebugOptionRegistry {
+ public:
+  explicit DebugPanelModel(IPlayerPrefs& playerPrefs);  // which know who plays here
+
+  bool IsTriggerEnabled() const override { return isTriggerEnabled_; }
+  void SetTriggerEnabled(bool isEnabled) override { isTriggerEnabled_ = isEnabled; }
+  bool IsOpen() const override { return isOpen_; }
+  void Open() override { isOpen_ = true; }
+  void Close() override { isOpen_ = false; }
+
+  Hold Add(DebugOptions options, DebugPlace place = DebugPlace::Last) override;
+
+  // In the order in which they are shown. The options live until somebody gives up a hold: use them
+  // before anything in the game moves on.
+  struct Category {
+    std::string name;
+    std::vector<const DebugOption*> options;
+  };
+  std::vector<Category> Categories() const;
+
+ private:
+  bool isTriggerEnabled_;
+  bool isOpen_ = false;
+  std::vector<std::weak_ptr<const DebugOptions>> containers_;
+};
