@@ -3,11 +3,14 @@
 #include <algorithm>
 
 #include "base/error.h"
+#include "base/log.h"
 
 CoroutineRunner::CoroutineRunner(RoutineScheduler& scheduler, std::string name)
     : scheduler_(scheduler), name_(std::move(name)) {}
 
-CoroutineRunner::~CoroutineRunner() { StopAllCoroutines(); }
+CoroutineRunner::~CoroutineRunner() {
+  while (!runs_.empty()) StopAllCoroutines();  // what they give back may start others
+}
 
 RunHandle CoroutineRunner::StartCoroutine(Routine routine) {
   std::erase_if(runs_, [](const RunHandle& run) { return !run.IsRunning(); });
@@ -41,7 +44,8 @@ bool ManualCoroutineRunner::MoveNext() {
 
 void ManualCoroutineRunner::MoveToEnd() {
   while (MoveNext()) {
-    if (MoveToEndBreakFunc && MoveToEndBreakFunc()) run_->AbandonInnermost();
+    const auto run = run_;
+    if (MoveToEndBreakFunc && MoveToEndBreakFunc() && run) run->AbandonInnermost();
   }
 }
 
@@ -55,11 +59,18 @@ void UniqueCoroutine::Start(Routine routine) {
   if (!runner_) {
     throw InvalidOperationError("Runner instance is not set. Used to be: " + runnerName_);
   }
-  Stop();
-  const unsigned id = activeRoutineId_;
   const Ref<UniqueCoroutine> self = this;
+  Stop();
+  // What the old run gave back may have ended this slot or its runner, or started the slot anew.
+  if (!self || !runner_ || IsRunning()) return;
+  const unsigned id = activeRoutineId_;
   isStarting_ = true;
-  const RunHandle run = runner_->StartCoroutine(Watch(self, std::move(routine), id));
+  RunHandle run;
+  try {
+    run = runner_->StartCoroutine(Watch(self, std::move(routine), id));
+  } catch (...) {
+    LogException(std::current_exception(), "a routine did not start");
+  }
   // The first step may have stopped or restarted this slot, or destroyed it.
   if (!self || activeRoutineId_ != id) return run.Stop();
   isStarting_ = false;

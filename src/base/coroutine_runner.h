@@ -45,7 +45,8 @@ class ManualCoroutineRunner : public ICoroutineRunner {
   bool IsRunning() const { return run_ != nullptr; }
   bool MoveNext();  // false when nothing is held or it has ended
   void MoveToEnd();
-  std::function<bool()> MoveToEndBreakFunc;  // true: the innermost routine is left where it stands
+  // True: a routine that the held one has called is left where it stands; its caller goes on.
+  std::function<bool()> MoveToEndBreakFunc;
 
  private:
   FrameClock clock_;

@@ -8,7 +8,7 @@ Subscription::Subscription(std::shared_ptr<EventListeners> listeners,
 
 Subscription& Subscription::operator=(Subscription&& other) noexcept {
   if (this == &other) return *this;
-  Drop();
+  const Subscription old(std::move(*this));  // dies last: its handler may own this very object
   listeners_ = std::move(other.listeners_);
   handler_ = std::move(other.handler_);
   return *this;
@@ -25,17 +25,19 @@ void Subscription::Cancel() {
 
 bool Subscription::IsActive() const { return handler_ && handler_->cancelledAt_ == 0; }
 
+bool Subscription::IsOver() const { return !IsActive() && !(handler_ && listeners_->IsRaising()); }
+
 void Subscription::Drop() {
   if (!handler_) return;
-  handler_->dropped_ = true;
-  listeners_->hasEnded_ = true;
-  listeners_->RemoveEnded();
-  handler_ = nullptr;
-  listeners_ = nullptr;
+  const auto listeners = std::move(listeners_);
+  const auto handler = std::move(handler_);
+  handler->dropped_ = true;
+  listeners->hasEnded_ = true;
+  listeners->RemoveEnded();
 }
 
 void Subscriptions::operator+=(Subscription subscription) {
-  std::erase_if(list_, [](const Subscription& old) { return !old.IsActive(); });
+  std::erase_if(list_, [](const Subscription& old) { return old.IsOver(); });
   list_.push_back(std::move(subscription));
 }
 
@@ -44,7 +46,7 @@ void Subscriptions::Cancel() {
   for (Subscription& subscription : list_) subscription.Cancel();
 }
 
-void Subscriptions::Drop() { list_.clear(); }
+void Subscriptions::Drop() { const auto ended = std::exchange(list_, {}); }
 
 Subscription EventListeners::Add(std::shared_ptr<EventHandler> handler) {
   handlers_.push_back(handler);

@@ -37,6 +37,7 @@ class Subscription {
 
   void Cancel();  // no further raise reaches it; one that is under way still does
   bool IsActive() const;
+  bool IsOver() const;  // nothing can reach it any more, not even a raise under way
 
  private:
   friend class EventListeners;
@@ -63,6 +64,7 @@ class EventListeners : public std::enable_shared_from_this<EventListeners> {
  public:
   Subscription Add(std::shared_ptr<EventHandler> handler);
   bool IsEmpty() const;
+  bool IsRaising() const { return raisesUnderWay_ > 0; }
 
   template <class Call>
   static void Raise(std::shared_ptr<EventListeners> self, const Call& call) {

@@ -44,6 +44,21 @@ TEST(Event, CancelledIsStillReachedButDestroyedNever) {
   EXPECT_THAT(heard, ElementsAre("cancelled"));
 }
 
+TEST(Event, SubscribingAnewDoesNotTakeACancelledOneFromTheRaiseUnderWay) {
+  Event<> event;
+  Event<> other;
+  int calls = 0;
+  Subscriptions owner;
+  const Subscription first = event.Subscribe([&] {
+    owner.Cancel();
+    owner += other.Subscribe([] {});
+  });
+  owner += event.Subscribe([&] { ++calls; });
+  event.Raise();
+  event.Raise();
+  EXPECT_EQ(calls, 1);
+}
+
 TEST(Event, OwnerThatDiesAfterItsCancelIsNotReached) {
   Event<> event;
   auto owner = std::make_unique<Subscriptions>();

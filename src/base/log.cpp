@@ -38,7 +38,13 @@ void WriteLog(LogEntry entry) {
   Listeners& listeners = AllListeners();
   const std::lock_guard guard(listeners.lock);
   std::fprintf(stderr, "%s%s\n", Prefix(entry.level), entry.text.c_str());
-  for (const auto& [owner, listener] : listeners.list) listener(entry);
+  for (const auto& [owner, listener] : listeners.list) {
+    try {
+      listener(entry);
+    } catch (...) {  // whoever logs is often in the middle of a failure already
+      std::fprintf(stderr, "a listener of the log failed\n");
+    }
+  }
 }
 
 void LogException(const std::exception_ptr& error, std::string_view where) {

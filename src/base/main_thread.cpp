@@ -17,6 +17,7 @@ void MainThread::Schedule(std::function<void()> action) {
 }
 
 void MainThread::ScheduleAfter(double seconds, std::function<void()> action) {
+  if (!action) return;
   Schedule([this, seconds, action = std::move(action)]() mutable {
     const double time = clock_.RealTime() + seconds;
     const auto later = std::find_if(delayed_.begin(), delayed_.end(),
@@ -26,31 +27,32 @@ void MainThread::ScheduleAfter(double seconds, std::function<void()> action) {
 }
 
 void MainThread::Drain() {
-  const bool isDelayedDue = !delayed_.empty() && delayed_.front().time <= clock_.RealTime();
-  if (!isDelayedDue && IsIdle()) return;
-  std::deque<std::function<void()>> batch;
+  size_t end = 0;
   {
     const std::lock_guard guard(lock_);
-    batch.swap(queue_);
+    while (!delayed_.empty() && delayed_.front().time <= clock_.RealTime()) {
+      queue_.push_back(std::move(delayed_.front().action));
+      delayed_.erase(delayed_.begin());
+    }
+    end = taken_ + queue_.size();
   }
-  while (!delayed_.empty() && delayed_.front().time <= clock_.RealTime()) {
-    batch.push_back(std::move(delayed_.front().action));
-    delayed_.erase(delayed_.begin());
-  }
-  while (!batch.empty()) {
-    const std::function<void()> action = std::move(batch.front());
-    batch.pop_front();
+  while (const std::function<void()> action = TakeNext(end)) {
     try {
       action();
     } catch (...) {
       LogException(std::current_exception(), "a callback on the main thread failed");
-      break;
+      return;
     }
   }
-  if (batch.empty()) return;
+}
+
+std::function<void()> MainThread::TakeNext(size_t end) {
   const std::lock_guard guard(lock_);
-  queue_.insert(queue_.begin(), std::make_move_iterator(batch.begin()),
-                std::make_move_iterator(batch.end()));
+  if (taken_ >= end) return {};
+  ++taken_;
+  std::function<void()> next = std::move(queue_.front());
+  queue_.pop_front();
+  return next;
 }
 
 bool MainThread::IsIdle() const {

@@ -26,14 +26,17 @@ class MainThread {
   template <class F>
   auto ScheduleTask(F function) -> Task<std::invoke_result_t<F&>> {
     auto state = std::make_shared<TaskState<std::invoke_result_t<F&>>>(this);
-    Schedule([state, function = std::move(function)]() mutable { state->Run(function); });
+    Schedule([state, function = std::optional<F>(std::move(function))]() mutable {
+      state->Run(function);
+    });
     return Task<std::invoke_result_t<F&>>(state);
   }
 
   // Runs it in the first drain after so many seconds of real time.
   void ScheduleAfter(double seconds, std::function<void()> action);
 
-  // A callback that throws ends this drain; the rest runs in the next one.
+  // Runs what was there when it began. A callback that throws ends this drain; the rest runs in the
+  // next one. A drain inside a callback goes on where the outer one stands.
   void Drain();
   bool IsIdle() const;  // nothing queued; delayed calls do not count
 
@@ -43,9 +46,12 @@ class MainThread {
     std::function<void()> action;
   };
 
+  std::function<void()> TakeNext(size_t end);
+
   const FrameClock& clock_;
   const std::thread::id thread_;
   mutable std::mutex lock_;
   std::deque<std::function<void()>> queue_;
+  size_t taken_ = 0;              // how many have left the queue
   std::vector<Delayed> delayed_;  // main thread only
 };

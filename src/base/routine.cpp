@@ -13,6 +13,12 @@ Routine RoutinePromise::get_return_object() {
   return Routine(std::coroutine_handle<RoutinePromise>::from_promise(*this));
 }
 
+void RoutinePromise::unhandled_exception() {
+  error = std::current_exception();
+  // The callers of a stopped routine don't go on: nobody else would hear of it.
+  if (!run->IsRunning()) LogException(error, "a stopped routine failed");
+}
+
 void RoutinePromise::Ended::await_suspend(
     std::coroutine_handle<RoutinePromise> ended) const noexcept {
   ended.promise().run->innermost_ = ended.promise().outer;
@@ -41,19 +47,21 @@ RoutineRun::RoutineRun(Routine routine, const FrameClock& clock)
   innermost_.promise().holder = &routine_;
 }
 
-RoutineRun::~RoutineRun() {
-  while (innermost_) DestroyInnermost();
-}
+RoutineRun::~RoutineRun() { Stop(); }
 
 bool RoutineRun::IsDue(RoutinePhase phase) {
   if (!IsRunning() || isOnStack_ || !wait_ || wait_->Phase() != phase) return false;
+  bool isDue = false;
+  isOnStack_ = true;  // a condition that ends its own routine still runs to its end
   try {
-    return wait_->IsOver(clock_);
+    isDue = wait_->IsOver(clock_);
   } catch (...) {
     LogException(std::current_exception(), "a routine's condition failed");
-    Stop();
-    return false;
+    isStopped_ = true;
   }
+  isOnStack_ = false;
+  if (isStopped_) DestroyAll();
+  return isDue && !isStopped_;
 }
 
 void RoutineRun::Continue() {
@@ -63,10 +71,7 @@ void RoutineRun::Continue() {
   // Calls and returns between routines come back to this loop, so nesting needs no stack.
   while (innermost_ && !wait_ && !isStopped_) innermost_.resume();
   isOnStack_ = false;
-  if (isStopped_) {
-    while (innermost_) DestroyInnermost();
-    return;
-  }
+  if (isStopped_) return DestroyAll();
   if (innermost_ || !routine_.frame_) return;
   const std::exception_ptr error = routine_.frame_.promise().error;
   routine_ = Routine();
@@ -77,14 +82,19 @@ void RoutineRun::Stop() {
   if (isStopped_) return;
   isStopped_ = true;
   if (isOnStack_) return;  // goes on to its next wait
-  const auto self = weak_from_this().lock();
-  while (innermost_) DestroyInnermost();
+  DestroyAll();
 }
 
 void RoutineRun::AbandonInnermost() {
-  if (isOnStack_ || !innermost_) return;
+  if (isOnStack_ || !innermost_ || !innermost_.promise().outer) return;
   wait_ = nullptr;
   DestroyInnermost();
+}
+
+void RoutineRun::DestroyAll() {
+  const auto self = weak_from_this().lock();
+  while (innermost_) DestroyInnermost();
+  const Routine ended = std::move(routine_);  // one that ran to its end still holds its parameters
 }
 
 // Inner frames go first, like the scopes of ordinary calls, however deep they are nested.
@@ -96,7 +106,8 @@ void RoutineRun::DestroyInnermost() {
 }
 
 RoutineScheduler::~RoutineScheduler() {
-  for (const auto& run : runs_) run->Stop();
+  // What a routine gives back may start others.
+  for (size_t i = 0; i < runs_.size(); ++i) std::shared_ptr(runs_[i])->Stop();
 }
 
 std::shared_ptr<RoutineRun> RoutineScheduler::Add(Routine routine) {

@@ -140,7 +140,7 @@ struct RoutinePromise {
   std::suspend_always initial_suspend() const noexcept { return {}; }
   Ended final_suspend() const noexcept { return {}; }
   void return_void() const {}
-  void unhandled_exception() { error = std::current_exception(); }
+  void unhandled_exception();
 
   RoutineRun* run = nullptr;
   Routine* holder = nullptr;                         // where the outer routine keeps this one
@@ -191,12 +191,13 @@ class RoutineRun : public std::enable_shared_from_this<RoutineRun> {
   bool IsDue(RoutinePhase phase);
   void Continue();  // to the next wait
   void Stop();
-  void AbandonInnermost();  // its caller goes on as if it had ended
+  void AbandonInnermost();  // its caller goes on as if it had ended; the outermost stays
 
  private:
   friend Wait;
   friend RoutinePromise::Ended;
   friend Routine::Nested;
+  void DestroyAll();
   void DestroyInnermost();
 
   Routine routine_;

@@ -8,6 +8,7 @@
 
 #include "base/coroutine_runner.h"
 #include "base/error.h"
+#include "base/log.h"
 
 using testing::ElementsAre;
 
@@ -86,6 +87,46 @@ Routine StopMyself(UniqueCoroutine& slot, Log& log) {
   log.push_back("not reached");
 }
 
+Routine WaitForEndOfOwner(std::optional<CoroutineRunner>& owner, std::string text, Log& log) {
+  co_await NextFrame();
+  co_await Until([&owner, &log, text, isFirst = true]() mutable {
+    if (std::exchange(isFirst, false)) return false;
+    owner.reset();
+    log.push_back(text);  // still there, although its routine is over
+    return true;
+  });
+  log.push_back("not reached");
+}
+
+Routine StopAndFail(UniqueCoroutine& slot) {
+  co_await NextFrame();
+  slot.Stop();
+  throw std::runtime_error("failed after its end");
+}
+
+struct CallAtEnd {
+  std::function<void()> call;
+  ~CallAtEnd() { call(); }
+};
+
+Routine HoldForever(std::function<void()> atEnd) {
+  const CallAtEnd hold{std::move(atEnd)};
+  while (true) co_await NextFrame();
+}
+
+Routine CallTwo(Log& log) {
+  co_await Forever();
+  log.push_back("one left");
+  co_await Forever();
+  log.push_back("both left");
+  co_await NextFrame();
+  log.push_back("end");
+}
+
+struct BrokenRunner : ManualCoroutineRunner {
+  RunHandle StartCoroutine(Routine) override { throw std::runtime_error("no place left"); }
+};
+
 Routine EndOwner(std::optional<CoroutineRunner>& owner, Log& log) {
   const Guard guard{log, "hold"};
   owner.reset();
@@ -135,6 +176,56 @@ TEST_F(RoutineTest, MayEndItsOwnOwner) {
   EXPECT_THAT(log, ElementsAre("owner gone", "~hold"));
   Frame();
   EXPECT_EQ(log.size(), 2u);
+}
+
+TEST_F(RoutineTest, AConditionMayEndItsOwnRoutine) {
+  std::optional<CoroutineRunner> owner(std::in_place, scheduler, "owner");
+  const std::string text = "a text long enough to live on the heap";
+  owner->StartCoroutine(WaitForEndOfOwner(owner, text, log));
+  Frame();
+  Frame();
+  Frame();
+  EXPECT_THAT(log, ElementsAre(text));
+}
+
+TEST_F(RoutineTest, WhatFailsAfterItsEndIsLogged) {
+  const LogListener listener([&](const LogEntry& entry) { log.push_back(entry.text); });
+  UniqueCoroutine slot(runner);
+  slot.Start(StopAndFail(slot));
+  Frame();
+  EXPECT_THAT(log, ElementsAre(testing::HasSubstr("failed after its end")));
+}
+
+TEST_F(RoutineTest, WhatARoutineGivesBackMayStartOthers) {
+  int started = 0;
+  auto shortLived = std::make_unique<RoutineScheduler>(clock);
+  CoroutineRunner owner(*shortLived, "owner");
+  for (int i = 0; i < 5; ++i) {
+    owner.StartCoroutine(HoldForever([&] {
+      ++started;
+      owner.StartCoroutine(WaitOnce());
+    }));
+  }
+  shortLived.reset();
+  EXPECT_EQ(started, 5);
+
+  // The slot belongs to the run that was started last.
+  UniqueCoroutine slot(runner);
+  bool isOldOver = false;
+  slot.Start(HoldForever([&] {
+    if (!std::exchange(isOldOver, true)) slot.Start(Wander(log));
+  }));
+  slot.Start(Inner(log));
+  Frame();
+  EXPECT_THAT(log, ElementsAre("start", "frame", "end of frame"));
+  EXPECT_TRUE(slot.IsRunning());
+}
+
+TEST_F(RoutineTest, SlotIsIdleWhenItsRunnerFails) {
+  BrokenRunner broken;
+  UniqueCoroutine slot(broken);
+  slot.Start(Forever());
+  EXPECT_FALSE(slot.IsRunning());
 }
 
 TEST_F(RoutineTest, RestartedSlotCompletesOnce) {
@@ -216,4 +307,13 @@ TEST(ManualCoroutineRunner, StepsByHandWhateverTheRoutineWaitsFor) {
   runner.MoveToEnd();
   EXPECT_EQ(log.back(), "seconds");
   EXPECT_FALSE(runner.MoveNext());
+}
+
+TEST(ManualCoroutineRunner, BreaksOffWhatTheHeldRoutineCallsButNotItself) {
+  std::vector<std::string> log;
+  ManualCoroutineRunner runner;
+  runner.MoveToEndBreakFunc = [] { return true; };
+  runner.StartCoroutine(CallTwo(log));
+  runner.MoveToEnd();
+  EXPECT_THAT(log, ElementsAre("one left", "both left", "end"));
 }

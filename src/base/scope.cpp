@@ -7,10 +7,11 @@
 Scope::Scope(std::string name, Scope* parent) : name_(std::move(name)), parent_(parent) {}
 
 Scope::~Scope() {
-  for (const auto& entry : entries_) entry->object = nullptr;  // `made_` keeps them
+  // While an object ends it may still ask for those that were made before it.
   while (!made_.empty()) {
-    const std::shared_ptr<void> last = std::move(made_.back());
+    const Made last = std::move(made_.back());
     made_.pop_back();
+    if (last.entry->object == last.object) last.entry->object = nullptr;
   }
 }
 
@@ -66,6 +67,7 @@ void* Scope::Object(ScopeEntry& entry) {
   } making(asking, entry);
 
   entry.object = entry.make(*this, entry);
-  made_.push_back(entry.object);
+  if (!entry.object) throw InvalidOperationError("nothing was made for " + entry.name);
+  made_.push_back({&entry, entry.object});
   return entry.object.get();
 }

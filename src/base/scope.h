@@ -116,6 +116,11 @@ class Scope {
     void* (*cast)(void*);
   };
 
+  struct Made {
+    ScopeEntry* entry;
+    std::shared_ptr<void> object;
+  };
+
   ScopeEntry& AddEntry(std::string_view name);
   void AddFace(TypeKey type, Face face) { faces_[type] = face; }
   bool Has(TypeKey type) const;
@@ -126,7 +131,7 @@ class Scope {
   Scope* parent_;
   std::vector<std::unique_ptr<ScopeEntry>> entries_;
   std::map<TypeKey, Face> faces_;             // what is registered last answers
-  std::vector<std::shared_ptr<void>> made_;   // in the order in which they were finished
+  std::vector<Made> made_;                    // in the order in which they were finished
   static std::vector<ScopeEntry*>& Asking();  // who is being made on this thread, for messages
 };
 

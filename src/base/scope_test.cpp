@@ -89,6 +89,27 @@ TEST(Scope, MakesOnFirstUseFindsArgumentsByTypeAndDestroysInReverse) {
   EXPECT_THAT(log, ElementsAre("wood", "fire", "camp", "~camp", "~fire", "~wood"));
 }
 
+TEST(Scope, WhatEndsMayStillAskForWhatWasThereBeforeIt) {
+  struct Lodge {
+    Lodge(Scope& scope, Wood&) : scope(scope) {}
+    ~Lodge() {
+      scope.Get<Log>().push_back(&scope.Get<Wood>() == wood ? "same wood" : "other wood");
+    }
+    Scope& scope;
+    Wood* wood = &scope.Get<Wood>();
+  };
+  Log log;
+  {
+    Scope scope("test");
+    scope.AddExisting(log);
+    scope.AddExisting(scope);
+    scope.Add<Wood>();
+    scope.Add<Lodge>();
+    scope.Get<Lodge>();
+  }
+  EXPECT_THAT(log, ElementsAre("wood", "same wood", "~wood"));
+}
+
 TEST(Scope, NewEachTimeAndMadeByAFunction) {
   Log log;
   Scope scope("test");
@@ -141,4 +162,6 @@ TEST(Scope, ErrorsNameTheChain) {
   EXPECT_THAT(MessageOf([&] { scope.Get<Need>(); }), testing::StartsWith("nobody registered "));
   EXPECT_THAT(MessageOf([&] { scope.Get<Need>(); }), testing::HasSubstr("Need -> "));
   EXPECT_EQ(scope.TryGet<Lost>(), nullptr);
+  scope.AddMadeBy<Ember>([] { return std::unique_ptr<Ember>(); });
+  EXPECT_THAT(MessageOf([&] { scope.Get<Ember>(); }), testing::StartsWith("nothing was made for "));
 }

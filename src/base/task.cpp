@@ -11,6 +11,8 @@ void TaskStateBase::ThrowFailure() const {
   if (error_) std::rethrow_exception(error_);
 }
 
+void TaskStateBase::ThrowNotSet() { throw InvalidOperationError("no task was started"); }
+
 void TaskStateBase::WaitOnWorker() {
   if (IsDone()) return;
   if (!home_ || home_->IsOnMainThread()) {

@@ -48,8 +48,10 @@ class TaskStateBase : public std::enable_shared_from_this<TaskStateBase> {
   void ThrowFailure() const;
   void WaitOnWorker();  // throws on the main thread unless it is done
 
+  bool Claim() { return !isClaimed_.exchange(true); }  // true: the caller is the one who answers
   void SetError(std::exception_ptr error) { error_ = std::move(error); }
   void Complete();  // any thread; the waiters go on on the main one
+  [[noreturn]] static void ThrowNotSet();
 
   void AddWaiter(TaskWaiter& waiter) { waiters_.push_back(&waiter); }
   void RemoveWaiter(TaskWaiter& waiter) { std::erase(waiters_, &waiter); }
@@ -61,6 +63,7 @@ class TaskStateBase : public std::enable_shared_from_this<TaskStateBase> {
   void WakeWaiters();
 
   MainThread* home_;
+  std::atomic<bool> isClaimed_ = false;
   std::atomic<bool> isDone_ = false;
   std::exception_ptr error_;
   std::vector<TaskWaiter*> waiters_;  // main thread only
@@ -74,12 +77,13 @@ class TaskState : public TaskStateBase {
   using TaskStateBase::TaskStateBase;
 
   template <class F>
-  void Run(F& function) {
+  void Run(std::optional<F>& function) {
     try {
-      result = function();
+      result = (*function)();
     } catch (...) {
       SetError(std::current_exception());
     }
+    function.reset();  // what it holds dies before anybody goes on
     Complete();
   }
 
@@ -92,12 +96,13 @@ class TaskState<void> : public TaskStateBase {
   using TaskStateBase::TaskStateBase;
 
   template <class F>
-  void Run(F& function) {
+  void Run(std::optional<F>& function) {
     try {
-      function();
+      (*function)();
     } catch (...) {
       SetError(std::current_exception());
     }
+    function.reset();  // what it holds dies before anybody goes on
     Complete();
   }
 };
@@ -115,12 +120,12 @@ class [[nodiscard]] Task {
 
   bool IsSet() const { return state_ != nullptr; }
   bool IsDone() const { return state_ && state_->IsDone(); }
-  std::exception_ptr Failure() const { return state_->Failure(); }  // none: succeeded or not done
+  std::exception_ptr Failure() const { return State().Failure(); }  // none: succeeded or not done
 
   // The result, or what went wrong thrown again. Blocks workers until it is there; on the main
   // thread the task must be done.
   T Get() const {
-    state_->WaitOnWorker();
+    State().WaitOnWorker();
     state_->ThrowFailure();
     if constexpr (!std::is_void_v<T>) return *state_->result;
   }
@@ -131,6 +136,11 @@ class [[nodiscard]] Task {
   Awaiter operator co_await() &&;
 
  private:
+  TaskState<T>& State() const {
+    if (!state_) TaskStateBase::ThrowNotSet();
+    return *state_;
+  }
+
   std::shared_ptr<TaskState<T>> state_;
 };
 
@@ -175,10 +185,12 @@ struct Task<T>::Awaiter final : Wait, TaskWaiter {
 
 template <class T>
 auto Task<T>::operator co_await() const& -> Awaiter {
+  State();
   return Awaiter(state_, false);
 }
 template <class T>
 auto Task<T>::operator co_await() && -> Awaiter {
+  State();
   return Awaiter(std::move(state_), true);
 }
 
@@ -238,12 +250,12 @@ class TaskSource {
   // The first answer counts.
   template <class... V>
   void SetResult(V&&... value) {
-    if (state_->IsDone()) return;
+    if (!state_->Claim()) return;
     if constexpr (!std::is_void_v<T>) state_->result.emplace(std::forward<V>(value)...);
     state_->Complete();
   }
   void SetError(std::exception_ptr error) {
-    if (state_->IsDone()) return;
+    if (!state_->Claim()) return;
     state_->SetError(std::move(error));
     state_->Complete();
   }

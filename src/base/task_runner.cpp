@@ -65,10 +65,15 @@ void TaskRunner::Work() {
   }
 }
 
-Background::~Background() { WaitForAll(60); }
+Background::~Background() {
+  if (WaitForAll(60)) return;
+  for (const Kept& kept : tasks_) {
+    if (!kept.task.IsDone()) LogError("The game ends before this was finished: {}", kept.what);
+  }
+}
 
 bool Background::IsIdle() const {
-  return std::ranges::all_of(tasks_, [](const Task<>& task) { return task.IsDone(); });
+  return std::ranges::all_of(tasks_, [](const Kept& kept) { return kept.task.IsDone(); });
 }
 
 bool Background::WaitForAll(double longestSeconds) {
@@ -83,7 +88,7 @@ bool Background::WaitForAll(double longestSeconds) {
 
 void Background::Report(const std::string& what) { LogException(std::current_exception(), what); }
 
-void Background::Keep(Task<> task) {
-  std::erase_if(tasks_, [](const Task<>& old) { return old.IsDone(); });
-  tasks_.push_back(std::move(task));
+void Background::Keep(Task<> task, const std::string& what) {
+  std::erase_if(tasks_, [](const Kept& old) { return old.task.IsDone(); });
+  tasks_.push_back({std::move(task), what});
 }

@@ -19,7 +19,9 @@ class ITaskRunner {
   template <class F>
   auto Run(F function) -> Task<std::invoke_result_t<F&>> {
     auto state = std::make_shared<TaskState<std::invoke_result_t<F&>>>(&mainThread_);
-    Enqueue([state, function = std::move(function)]() mutable { state->Run(function); });
+    Enqueue([state, function = std::optional<F>(std::move(function))]() mutable {
+      state->Run(function);
+    });
     return Task<std::invoke_result_t<F&>>(state);
   }
 
@@ -58,11 +60,11 @@ class TaskRunner : public ITaskRunner {
 class Background {
  public:
   explicit Background(MainThread& mainThread) : mainThread_(mainThread) {}
-  ~Background();  // waits for all
+  ~Background();  // waits for all, a minute at most
 
   template <class T>
-  void Detach(Task<T> task, std::string what) {
-    Keep(Watch(std::move(task), std::move(what)));
+  void Detach(Task<T> task, const std::string& what) {
+    Keep(Watch(std::move(task), what), what);
   }
 
   bool IsIdle() const;
@@ -78,8 +80,13 @@ class Background {
     }
   }
   static void Report(const std::string& what);
-  void Keep(Task<> task);
+  void Keep(Task<> task, const std::string& what);
+
+  struct Kept {
+    Task<> task;
+    std::string what;
+  };
 
   MainThread& mainThread_;
-  std::vector<Task<>> tasks_;
+  std::vector<Kept> tasks_;
 };

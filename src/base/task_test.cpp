@@ -70,6 +70,43 @@ TEST_F(TaskTest, CallbacksFromAWorkerRunInOrderInTheNextDrain) {
   EXPECT_EQ(order.back(), 4);
 }
 
+TEST_F(TaskTest, ACallbackMayWaitForAWorkerThatWaitsForTheNextCallback) {
+  std::vector<int> order;
+  std::atomic<bool> areBothQueued = false;
+  const Task<> job = workers.Run([&] {
+    mainThread.Schedule([&] {
+      workers.WaitUntilIdle();
+      order.push_back(3);
+    });
+    mainThread.Schedule([&] { order.push_back(1); });
+    const Task<> answer = mainThread.ScheduleTask([&] { order.push_back(2); });
+    areBothQueued = true;
+    answer.Get();
+  });
+  while (!areBothQueued) std::this_thread::yield();
+  mainThread.Drain();
+  EXPECT_THAT(order, ElementsAre(1, 2, 3));
+}
+
+TEST_F(TaskTest, TheFirstAnswerCountsWhoeverGivesIt) {
+  for (int round = 0; round < 200; ++round) {
+    TaskSource<std::string> source(&mainThread);
+    const Task<std::string> task = source.GetTask();
+    const Task<> answer = workers.Run([source]() mutable { source.SetResult("from a worker"); });
+    const Task<> other = workers.Run([source]() mutable { source.SetResult("from another one"); });
+    source.SetResult("from the main thread");
+    workers.WaitUntilIdle();
+    EXPECT_THAT(task.Get(), testing::StartsWith("from "));
+  }
+}
+
+TEST_F(TaskTest, WhatAJobHoldsIsGoneWhenItIsDone) {
+  auto held = std::make_shared<int>(7);
+  const Task<int> job = workers.Run([held] { return *held; });
+  while (!job.IsDone()) std::this_thread::yield();
+  EXPECT_EQ(held.use_count(), 1);
+}
+
 TEST_F(TaskTest, GoesOnOnTheMainThreadWithTheWorkersResult) {
   const Task<std::string> task = Greet(workers, mainThread);
   EXPECT_FALSE(task.IsDone());
