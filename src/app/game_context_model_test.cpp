@@ -142,7 +142,7 @@ class MapBuild : public testing::Test {
   }
   static void TearDownTestSuite() { std::filesystem::remove_all(assets); }
 
-  void Begin(MapInstallers installers = AllMapInstallers(), MapId id = MapId::Map0) {
+  void Begin(MapInstallers installers, MapId id = MapId::Map0) {
     context = nullptr;
     data = GameContextData::New(id);
     context = std::make_unique<Scope>("context", &session);

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "analytics/analytics_manager.h"
 #include "app/testing/test_game.h"
+#include "base/error.h"
 
 // Resolves whatever somebody has registered, also what nobody asks for yet.
 template <>
@@ -49,6 +51,24 @@ TEST(WholeGame, BeginsAnewAfterAFailedStart) {
   game.journey.Press("retryButton");
   EXPECT_TRUE(game.WaitUntil([&] { return game.IsPlaying(); }));
   EXPECT_EQ(game.EventsOfAPause("playtime"), 1);  // nothing is there twice
+}
+
+TEST(WholeGame, BeginsAnewAfterAMapThatCouldNotBeBuilt) {
+  TestGame game;
+  bool isBroken = true;
+  game.installers.context.push_back([&isBroken](Scope& context) {
+    if (!isBroken) return;
+    context.AddMadeBy<IAnalyticsManager>([]() -> std::unique_ptr<IAnalyticsManager> {
+      throw Error("the map has a hole");  // when its models are there
+    });
+  });
+  game.journey.Start();
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("retryButton"); }));
+  EXPECT_FALSE(game.IsPlaying());
+
+  isBroken = false;
+  game.journey.Press("retryButton");
+  EXPECT_TRUE(game.WaitUntil([&] { return game.IsPlaying(); }));
 }
 
 TEST(WholeGame, AsksForAnUpdateOfAnOldVersion) {

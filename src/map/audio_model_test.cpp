@@ -176,6 +176,19 @@ TEST_F(AudioModelTest, BirdsReplaceTheNightAfterTheEighthQuest) {
   EXPECT_THAT(TakeHeard(), ElementsAre("ambient-day"));
 }
 
+TEST_F(AudioModelTest, TheNextStartIsHeardAlthoughTheLastOneWasMute) {
+  settings.ToggleSound(false);
+  AudioSourceProvider newSources(engine.sound);
+  AudioModel newAudio(settings, LoadMapAudioDatabases(engine.resources), newSources, runner,
+                      engine.clock, random, engine.input);
+  newAudio.Initialize();
+  newAudio.HandleGameContextChange(MapId::Map0);
+  settings.ToggleSound(true);
+  newAudio.SFX().PlayOpenBoard();
+  newAudio.AmbientSounds().PlayDefaultAmbientSounds();
+  EXPECT_THAT(TakeHeard(), ElementsAre("open-board", "ambient-day"));
+}
+
 TEST_F(AudioModelTest, EffectsPlayOnceAFrameAndMergesClimbAScale) {
   SoundEffectsModel& effects = audio.SFX();
   EXPECT_TRUE(effects.PlayOpenBoard());
@@ -196,6 +209,13 @@ TEST_F(AudioModelTest, EffectsPlayOnceAFrameAndMergesClimbAScale) {
   engine.Frame();
   effects.PlayOpenBoard();
   EXPECT_EQ(pitch, 1);  // unchanged by the footstep
+
+  effects.PlayDialogTyping();
+  Wait(20);
+  EXPECT_TRUE(sources.SoundEffects.IsPlaying());
+  effects.PlayNextDialog();
+  Wait(20);
+  EXPECT_FALSE(sources.SoundEffects.IsPlaying());
 
   TakeHeard();
   settings.ToggleSound(false);

@@ -20,7 +20,11 @@ class AudioSourceProvider {
         FootstepSoundEffects(mixer, MixerParameters::kEffectsVolume,
                              MixerParameters::kFootstepPitch),
         AmbientSoundEffects(mixer, MixerParameters::kAmbientVolume),
-        PositionalSoundEffects(mixer, MixerParameters::kEffectsVolume) {}
+        PositionalSoundEffects(mixer, MixerParameters::kEffectsVolume) {
+    // The mixer outlives it, and is still mute when a start with the sound off has failed.
+    mixer.SetParameter(MixerParameters::kEffectsVolume, 0);
+    mixer.SetParameter(MixerParameters::kAmbientVolume, 0);
+  }
 
   SoundSource Music;
   SoundSource SoundEffects;

@@ -69,6 +69,7 @@ void InstallMapViews(Scope& views) {
   MapView* view = FindRootObjectOfType<MapView>(views.Get<Scenes>().Active());
   if (!view) throw InvalidOperationError("the scene of the map has no MapView");
   views.AddExisting(*view);
+  views.AddExisting<ICameraDrag>(views.Get<ICameraManager>().WorldCamera());
 
   Starts& starts = views.Get<Starts>();
   starts.Add<MapView>([](Scope& scope) {

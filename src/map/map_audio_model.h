@@ -21,7 +21,6 @@ class MapAudioModel : public IMapAudioModel {
   MapAudioModel(IQuestManagerModel& quests, IAmbientSoundsModel& ambientSounds, IMusicModel& music);
 
   void Initialize() override;
-  void Dispose() { questRewarded_.Drop(); }
 
  private:
   void EvaluateAmbience();

@@ -42,6 +42,7 @@ bool SoundEffectsModel::PlayOnce(const std::string& sound, SoundSource& source) 
   const auto [last, isNew] = lastPlayed_.try_emplace(sound, clock_.Frame());
   if (!isNew && last->second == clock_.Frame()) return false;
   last->second = clock_.Frame();
+  source.EndLoop();  // the typing of a dialog is over with the next sound
   source.PlayOneShot(sound);
   return true;
 }
