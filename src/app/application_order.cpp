@@ -41,11 +41,7 @@ static constexpr StartRow kLastServiceStarts[] = {
     Starting<class AnzuManager>(),
 };
 
-void BuildServices(Scope& services) { BuildInOrder("services", kServices, services); }
-void BuildServicesOverSave(Scope& services) {
-  BuildInOrder("services over the save", kServicesOverSave, services);
-}
-void StartServices(Scope& services) { RunInOrder("service starts", kServiceStarts, services); }
-void FinishServicesStart(Scope& services) {
-  RunInOrder("last service starts", kLastServiceStarts, services);
-}
+void BuildServices(Scope& services) { BuildInOrder(kServices, services); }
+void BuildServicesOverSave(Scope& services) { BuildInOrder(kServicesOverSave, services); }
+void StartServices(Scope& services) { RunInOrder(kServiceStarts, services); }
+void FinishServicesStart(Scope& services) { RunInOrder(kLastServiceStarts, services); }

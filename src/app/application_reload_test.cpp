@@ -2,9 +2,6 @@
 #include <malloc.h>
 
 #include "app/testing/test_game.h"
-#include "ui/popup_manager.h"
-
-using testing::ElementsAre;
 
 namespace {
 
@@ -12,19 +9,10 @@ namespace {
 class Reloading : public testing::Test {
  protected:
   Reloading() {
-    game.installers.application.push_back(
-        [this](Scope& application) { application.AddExisting<IPopupManager>(popups); });
     game.Start();
     game.Karma() = 1;
   }
 
-  struct Popups : IPopupManager {
-    std::vector<std::string> titles;
-    void DisplayAlert(const std::string& title, const std::string&, std::function<void()>,
-                      const std::string&, int) override {
-      titles.push_back(title);
-    }
-  } popups;
   TestGame game;
 };
 
@@ -55,7 +43,9 @@ TEST_F(Reloading, KeepsTheOldSaveWhenTheNewOneCannotBeLoaded) {
   game.Session().ReloadWithNewSave(SaveWith(5, {0, 17, 0}));
   EXPECT_TRUE(game.WaitForReload());
   EXPECT_EQ(game.Karma(), 1);
-  EXPECT_THAT(popups.titles, ElementsAre("The save could not be loaded"));
+  EXPECT_EQ(game.journey.Label("AlertPopup/title"), "The save could not be loaded");
+  game.journey.Press("AlertPopup/confirmButton");
+  EXPECT_FALSE(game.journey.IsShown("AlertPopup"));
 
   // Nothing can be written there.
   std::filesystem::create_directories(game.folder.Path() + "/data/GameSaves/ActiveSave.json.tmp");

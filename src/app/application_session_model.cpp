@@ -77,11 +77,25 @@ Task<> ApplicationSession::Start() {
   }
 }
 
+// What stands in its way here is something that the player can change.
+void ApplicationSession::OpenSaveFolder() {
+  if (isSaveFolderOpen_) return;
+  try {
+    saveFolder_.Initialize();
+  } catch (const FolderInUseError&) {
+    ShowAlert("Generic/second_game_title", "Generic/second_game_description");
+    throw;
+  } catch (...) {
+    ShowAlert("Generic/save_folder_title", "Generic/save_folder_description");
+    throw;
+  }
+  isSaveFolderOpen_ = true;
+}
+
 Task<> ApplicationSession::InitializeServices() {
   StepTimes times;
   times.Begin("the save folder");
-  if (!isSaveFolderOpen_) saveFolder_.Initialize();
-  isSaveFolderOpen_ = true;
+  OpenSaveFolder();
 
   times.Begin("the services");
   services_ = std::make_unique<Scope>("ApplicationServicesScope", &application_);

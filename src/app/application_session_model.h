@@ -36,6 +36,7 @@ class ApplicationSession : public IApplicationSession {
 
   // Starting.
   Task<> Start();
+  void OpenSaveFolder();
   Task<> InitializeServices();
   Task<> PassGates();
   void ListenToServices();

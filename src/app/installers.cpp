@@ -76,6 +76,7 @@ void InstallSave(Scope& application) {
 }
 
 void InstallProgram(Scope& application) {
+  application.Add<MissingParts>();
   application.AddMadeBy<SemanticVersion>(
       [] { return std::make_unique<SemanticVersion>(Device::Version()); });
   application.Add<DateTimeProvider>().As<IDateTimeProvider>();  // the device's

@@ -73,6 +73,7 @@ void MapManager::Build() {
   install(installers_.uiControllers, scopes_->uiControllers);
   BuildMapUIControllers(scopes_->uiControllers);
   isBuilt_ = true;
+  MissingParts::Tell(context_);
 
   const TimeSpan loading = context_.Get<IDateTimeProvider>().Now() - startLoadTime_;
   SystemEvents::OnMainMapLoaded(context_.Get<IAnalyticsManager>(), loading.TotalSeconds());

@@ -405,37 +405,37 @@ static constexpr StartRow kWhenReady[] = {
     Starting<Late<IActManagerModel>>(),
 };
 
-void StartMapViews(Scope& views) { RunInOrder("map views", kMapViews, views); }
+void StartMapViews(Scope& views) { RunInOrder(kMapViews, views); }
 
 void BuildMapModels(Scope& models) {
-  RunInOrder("badges", kBadges, models);
-  BuildInOrder("first models", kFirstModels, models);
-  RunInOrder("joined models", kJoinedModels, models);
-  BuildInOrder("models", kModels, models);
-  BuildInOrder("models without a start", kModelsWithoutStart, models);
+  RunInOrder(kBadges, models);
+  BuildInOrder(kFirstModels, models);
+  RunInOrder(kJoinedModels, models);
+  BuildInOrder(kModels, models);
+  BuildInOrder(kModelsWithoutStart, models);
 }
 
 void BuildMapControllers(Scope& controllers) {
-  RunInOrder("characters", kCharacters, controllers);
-  BuildInOrder("controllers", kControllers, controllers);
+  RunInOrder(kCharacters, controllers);
+  BuildInOrder(kControllers, controllers);
 }
 
 void BuildMapUIControllers(Scope& uiControllers) {
-  BuildInOrder("first screen controllers", kFirstUIControllers, uiControllers);
-  RunInOrder("world screen controllers", kWorldUIControllers, uiControllers);
-  BuildInOrder("screen controllers", kUIControllers, uiControllers);
+  BuildInOrder(kFirstUIControllers, uiControllers);
+  RunInOrder(kWorldUIControllers, uiControllers);
+  BuildInOrder(kUIControllers, uiControllers);
 }
 
 void StartMap(Scope& map) {
-  RunInOrder("before the map", kBeforeStart, map);
-  RunInOrder("start of the models", kModels, map);
-  RunInOrder("start of the controllers", kControllers, map);
-  RunInOrder("start of the screen controllers", kStartedUIControllers, map);
-  RunInOrder("late start of the models", kLateModels, map);
+  RunInOrder(kBeforeStart, map);
+  RunInOrder(kModels, map);
+  RunInOrder(kControllers, map);
+  RunInOrder(kStartedUIControllers, map);
+  RunInOrder(kLateModels, map);
 }
 
-void FinishMapStart(Scope& map) { RunInOrder("after the start", kWhenStarted, map); }
+void FinishMapStart(Scope& map) { RunInOrder(kWhenStarted, map); }
 
-void BeginPlay(Scope& map) { RunInOrder("when the map is ready", kWhenReady, map); }
+void BeginPlay(Scope& map) { RunInOrder(kWhenReady, map); }
 
-void EndMapModels(Scope& map) { RunInOrder("end of the models", kEndedModels, map); }
+void EndMapModels(Scope& map) { RunInOrder(kEndedModels, map); }

@@ -7,7 +7,7 @@
 #include "analytics/playtime_analytics_model.h"
 #include "analytics/session_time_model.h"
 #include "analytics/testing/analytics_machine.h"
-#include "app/map_stand_ins.h"
+#include "app/stand_ins.h"
 #include "app/start_order.h"
 #include "base/scope.h"
 #include "board/board_change_notifier.h"

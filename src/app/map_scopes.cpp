@@ -2,7 +2,7 @@
 
 #include "analytics/player_engagement_model.h"
 #include "app/map_persistence_manager_model.h"
-#include "app/map_stand_ins.h"
+#include "app/stand_ins.h"
 #include "app/start_order.h"
 #include "features/game_global_settings.h"
 #include "map/install.h"

@@ -1,7 +1,4 @@
-#include "app/map_stand_ins.h"
-
-#include "base/log.h"
-#include "base/scope.h"
+#include "app/stand_ins.h"
 #include "board/board_change_notifier.h"
 #include "economy/energy_model.h"
 #include "orders/order_manager_model.h"
@@ -9,10 +6,8 @@
 
 namespace {
 // Nothing is heard of it.
-template <class I, class Silent = I>
-struct StandIn : Silent {
-  StandIn() { LogInfo("{} is not built yet", NameOf<I>()); }
-};
+template <class I>
+struct Silent : I {};
 
 struct NoQuests : IQuestManagerModel {
   bool IsQuestComplete(int) const override { return false; }
@@ -20,8 +15,8 @@ struct NoQuests : IQuestManagerModel {
 }  // namespace
 
 void InstallMapStandIns(Scope& models) {
-  models.Add<StandIn<IBoardChangeNotifierModel>>().As<IBoardChangeNotifierModel>();
-  models.Add<StandIn<IEnergyModel>>().As<IEnergyModel>();
-  models.Add<StandIn<IOrderManagerModel>>().As<IOrderManagerModel>();
-  models.Add<StandIn<IQuestManagerModel, NoQuests>>().As<IQuestManagerModel>();
+  AddStandIn<Silent<IBoardChangeNotifierModel>, IBoardChangeNotifierModel>(models);
+  AddStandIn<Silent<IEnergyModel>, IEnergyModel>(models);
+  AddStandIn<Silent<IOrderManagerModel>, IOrderManagerModel>(models);
+  AddStandIn<NoQuests, IQuestManagerModel>(models);
 }

@@ -88,10 +88,8 @@ static constexpr StartRow kSessionEnds[] = {
     Starting<Ended<ISRDebugTriggerManager>>(),
 };
 
-void BuildSession(Scope& session) { BuildInOrder("session", kSessionObjects, session); }
-void StartSession(Scope& session) { RunInOrder("session starts", kSessionStarts, session); }
-void ChooseSessionMap(Scope& session) { RunInOrder("choice of the map", kMapChoice, session); }
-void FinishSessionStart(Scope& session) {
-  RunInOrder("last session starts", kLastSessionStarts, session);
-}
-void EndSession(Scope& session) { RunInOrder("session end", kSessionEnds, session); }
+void BuildSession(Scope& session) { BuildInOrder(kSessionObjects, session); }
+void StartSession(Scope& session) { RunInOrder(kSessionStarts, session); }
+void ChooseSessionMap(Scope& session) { RunInOrder(kMapChoice, session); }
+void FinishSessionStart(Scope& session) { RunInOrder(kLastSessionStarts, session); }
+void EndSession(Scope& session) { RunInOrder(kSessionEnds, session); }

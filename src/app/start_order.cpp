@@ -1,28 +1,31 @@
 #include "app/start_order.h"
 
-#include <algorithm>
-
 #include "app/start_times.h"
 #include "base/log.h"
 
-void RunInOrder(std::string_view what, std::span<const StartRow> rows, Scope& scope) {
+void RunInOrder(std::span<const StartRow> rows, Scope& scope) {
   const Starts& starts = scope.Get<Starts>();
   StepTimes times;
-  int missing = 0;
   for (const StartRow& row : rows) {
     const auto start = starts.starts_.find(row.type);
-    if (start == starts.starts_.end()) {
-      ++missing;
-    } else {
-      times.Begin(row.name);
-      start->second(scope);
-    }
+    if (start == starts.starts_.end()) continue;
+    times.Begin(row.name);
+    start->second(scope);
   }
-  if (missing > 0) LogInfo("{}: {} of {} are not built yet", what, missing, rows.size());
 }
 
-void BuildInOrder(std::string_view what, std::span<const StartRow> rows, Scope& scope) {
-  const auto missing =
-      std::ranges::count_if(rows, [&scope](const StartRow& row) { return !row.build(scope); });
-  if (missing > 0) LogInfo("{}: {} of {} are not built yet", what, missing, rows.size());
+void BuildInOrder(std::span<const StartRow> rows, Scope& scope) {
+  for (const StartRow& row : rows) {
+    if (!row.build(scope)) MissingParts::Add(scope, row.name);
+  }
+}
+
+void MissingParts::Add(Scope& scope, std::string_view name) {
+  if (auto* parts = scope.TryGet<MissingParts>()) parts->names_.insert(name);
+}
+
+void MissingParts::Tell(Scope& scope) {
+  auto* parts = scope.TryGet<MissingParts>();
+  if (!parts || parts->names_.size() == std::exchange(parts->told_, parts->names_.size())) return;
+  LogInfo("{} parts of the game are not built yet", parts->told_);
 }

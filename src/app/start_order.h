@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <set>
 #include <span>
 #include <string_view>
 
@@ -13,7 +14,7 @@
 //   map.Add<OrderManagerModel>().As<IOrderManagerModel>();
 //   map.Get<Starts>().Add<IOrderManagerModel>();       // calls its Initialize() in its turn
 //
-// A row of which nobody has said so yet is skipped and counted in the log.
+// A row of which nobody has said so yet is skipped.
 //
 // Some classes have more than one turn, each with a row and a way of its own:
 //
@@ -40,8 +41,7 @@ class Starts {
   }
 
  private:
-  friend void RunInOrder(std::string_view what, std::span<const struct StartRow> rows,
-                         Scope& scope);
+  friend void RunInOrder(std::span<const struct StartRow> rows, Scope& scope);
   std::map<TypeKey, Start> starts_;
 };
 
@@ -63,8 +63,19 @@ constexpr StartRow Starting() {
   return {KeyOf<T>(), NameOf<T>(), BuildNow<T>};
 }
 
-// Starts them one after the other; `what` names the list in the log.
-void RunInOrder(std::string_view what, std::span<const StartRow> rows, Scope& scope);
+void RunInOrder(std::span<const StartRow> rows, Scope& scope);
 
 // Only makes them, for those who are to be there, and to listen, before the first one starts.
-void BuildInOrder(std::string_view what, std::span<const StartRow> rows, Scope& scope);
+void BuildInOrder(std::span<const StartRow> rows, Scope& scope);
+
+// Counts what is called for and not built yet, for one line in the log. A program without it does
+// not count.
+class MissingParts {
+ public:
+  static void Add(Scope& scope, std::string_view name);
+  static void Tell(Scope& scope);
+
+ private:
+  std::set<std::string_view> names_;
+  size_t told_ = 0;
+};

@@ -3,6 +3,7 @@
 #include "analytics/analytics_manager.h"
 #include "app/testing/test_game.h"
 #include "base/error.h"
+#include "persistence/persistence_file_manager.h"
 
 // Resolves whatever somebody has registered, also what nobody asks for yet.
 template <>
@@ -67,6 +68,32 @@ TEST(WholeGame, BeginsAnewAfterAMapThatCouldNotBeBuilt) {
   EXPECT_FALSE(game.IsPlaying());
 
   isBroken = false;
+  game.journey.Press("retryButton");
+  EXPECT_TRUE(game.WaitUntil([&] { return game.IsPlaying(); }));
+}
+
+TEST(WholeGame, SaysWhyItCannotOpenItsSaves) {
+  TestGame game;
+  const std::string folder = game.folder.Path() + "/data/GameSaves";
+  const auto startInVain = [&] {
+    EXPECT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("AlertPopup"); }));
+    const std::string title = game.journey.Label("AlertPopup/title");
+    game.journey.Press("AlertPopup/confirmButton");
+    return title;
+  };
+  std::filesystem::create_directories(game.folder.Path() + "/data");
+  std::ofstream(folder) << "a file in its place";
+  game.journey.Start();
+  EXPECT_EQ(startInVain(), "The game cannot be saved");
+
+  std::filesystem::remove(folder);
+  MainThread mainThread(game.Engine().clock);
+  auto other = std::make_unique<PersistenceFileManager>(folder, mainThread);
+  other->Initialize();
+  game.journey.Press("retryButton");
+  EXPECT_EQ(startInVain(), "The game is open already");
+
+  other = nullptr;
   game.journey.Press("retryButton");
   EXPECT_TRUE(game.WaitUntil([&] { return game.IsPlaying(); }));
 }

@@ -15,11 +15,13 @@ void InstallOnline(Scope& app, std::vector<NtpServer> timeServers, CloudSavesFac
 
   app.Add<GameRemoteFunctions>();
   app.Add<StopwatchWrapper>().As<IStopwatch>().NewEachTime();
+  const bool hasTimeServers = !timeServers.empty();
   app.Add<NtpClient>().With(std::move(timeServers));
-  app.AddMadeBy<NetworkTimeProviderManager>([](Scope& scope) {
+  app.AddMadeBy<NetworkTimeProviderManager>([hasTimeServers](Scope& scope) {
+       std::vector<INetworkTimeProvider*> servers;
+       if (hasTimeServers) servers.push_back(&scope.Get<NtpClient>());
        return std::make_unique<NetworkTimeProviderManager>(
-           scope.Get<ITaskRunner>(), scope.Get<GameRemoteFunctions>(),
-           std::vector<INetworkTimeProvider*>{&scope.Get<NtpClient>()});
+           scope.Get<ITaskRunner>(), scope.Get<GameRemoteFunctions>(), std::move(servers));
      })
       .As<INetworkTimeProvider>();
   app.Add<RemoteDateTimeProvider>().As<IRemoteDateTimeProvider>();

@@ -38,11 +38,13 @@ PersistenceFileManager::~PersistenceFileManager() {
 
 void PersistenceFileManager::Initialize() {
   std::filesystem::create_directories(directory_);
+  if (access(directory_.c_str(), W_OK) != 0) ThrowSystemError(directory_);
+  if (folder_ >= 0) close(folder_);  // from a try that failed
   folder_ = open(directory_.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   if (folder_ < 0) ThrowSystemError(directory_);
   if (flock(folder_, LOCK_EX | LOCK_NB) == 0) return;
   if (errno == EWOULDBLOCK) {
-    throw InvalidOperationError("another game is already running with the saves in " + directory_);
+    throw FolderInUseError("another game is already running with the saves in " + directory_);
   }
   LogWarning("The saves in {} cannot be locked against a second game", directory_);
 }

@@ -17,6 +17,12 @@ class FileAccessError : public Error {
   using Error::Error;
 };
 
+// Another game is running with the same saves.
+class FolderInUseError : public InvalidOperationError {
+ public:
+  using InvalidOperationError::InvalidOperationError;
+};
+
 // The files of the save folder, one operation at a time. Names are relative to the folder and may
 // name folders in it. The operations wait for the disk: call them on a worker.
 class PersistenceFileManager {
@@ -28,7 +34,8 @@ class PersistenceFileManager {
   ~PersistenceFileManager();
   PersistenceFileManager(const PersistenceFileManager&) = delete;
 
-  // Makes the folder and keeps other games out of it. Throws when one is there already.
+  // Makes the folder and keeps other games out of it. Throws a FolderInUseError when one is there
+  // already, and another error when nothing can be written there. May be tried again.
   void Initialize();
   const std::string& DefaultDirectory() const { return directory_; }
 

@@ -90,7 +90,13 @@ TEST_F(FileManagerTest, AFullDiskIsAnnouncedOnceAndTheOldTextStays) {
 
 TEST_F(FileManagerTest, ASecondGameStaysOut) {
   PersistenceFileManager second(folder_.Path() + "/saves", mainThread_);
-  EXPECT_THROW(second.Initialize(), InvalidOperationError);
+  const auto countOpenFiles = [] {
+    return std::distance(std::filesystem::directory_iterator("/proc/self/fd"), {});
+  };
+  EXPECT_THROW(second.Initialize(), FolderInUseError);
+  const auto openFiles = countOpenFiles();
+  EXPECT_THROW(second.Initialize(), FolderInUseError);
+  EXPECT_EQ(countOpenFiles(), openFiles);
   PersistenceFileManager elsewhere(folder_.Path() + "/others", mainThread_);
   EXPECT_NO_THROW(elsewhere.Initialize());
 }

@@ -1,5 +1,6 @@
 #include "app/view/install.h"
 
+#include "app/view/alert_popup.h"
 #include "app/view/fade_to_black_scene_transition.h"
 #include "app/view/loading_scene.h"
 #include "app/view/version_validator_view.h"
@@ -39,6 +40,7 @@ std::shared_ptr<VersionValidatorView> MakeVersionValidatorView(Scope& scope) {
 
 void InstallLoadingScreen(Scope& application) {
   Templates& templates = application.Get<Templates>();
+  templates.Register<AlertPopup>("AlertPopup");
   templates.Register<LoadingScene>("LoadingScene");
   templates.Register<ContextChangeTransition>("ContextChangeTransition");
   templates.Register<UserIdPanel>("UserIdPanel");
@@ -49,6 +51,7 @@ void InstallLoadingScreen(Scope& application) {
   templates.Register<FadeToBlackSceneTransition>("FadeToBlackSceneTransition");
 
   if (!application.Has<IRandomProvider>()) application.Add<RandomProvider>().As<IRandomProvider>();
+  application.Add<PopupManager>().As<IPopupManager>();
   application.AddMadeBy<SceneTransitionsManager>(MakeSceneTransitions);
   application
       .AddMadeBy<FadeToBlackSceneTransition>([](Scope& scope) {

@@ -57,7 +57,7 @@ void Journey::Kill() {
     fs::remove_all(asItWas);
     fs::create_directories(asItWas);
     for (const auto& file : fs::recursive_directory_iterator(folder)) {
-      const fs::path copy = asItWas / fs::relative(file.path(), folder);
+      const fs::path copy = asItWas / file.path().lexically_relative(folder);
       std::error_code vanished;  // files that are being written come and go
       if (file.is_directory()) {
         fs::create_directories(copy);

@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "base/error.h"
+#include "base/files.h"
 #include "platform/engine/button.h"
 #include "platform/engine/text.h"
 
@@ -87,4 +88,8 @@ TEST_F(JourneyTest, GoesThroughCloseAndKill) {
 
   journey.Screenshot(folder + "/picture.png");
   EXPECT_GT(std::filesystem::file_size(folder + "/picture.png"), 1000u);
+
+  journey.Find("amount").SetActive(false);
+  journey.Screenshot(folder + "/empty.png");  // nothing of the frame before is left
+  EXPECT_TRUE(ReadFile(folder + "/empty.png") != ReadFile(folder + "/picture.png"));
 }
