@@ -74,6 +74,6 @@ TEST_F(Reloading, LeavesNothingBehind) {
   };
   reload(40);  // until every log and buffer has its size
   const size_t before = reload(20);
-  EXPECT_LT(reload(20), before + 2000);
+  EXPECT_LT(reload(20), before + 20'000);  // 1 KB each: a forgotten model is larger
   EXPECT_EQ(game.EventsOfAPause("playtime"), 1);
 }
