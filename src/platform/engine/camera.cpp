@@ -55,6 +55,15 @@ void WorldSight::Show(const GroundView& view) {
   OnChange.Raise(view);
 }
 
+void WorldSight::SetCamera(const Camera& camera) {
+  camera_ = camera;
+  Look();
+}
+
+void WorldSight::Look() {
+  if (camera_ && camera_->IsEnabled()) Show(camera_->View());
+}
+
 void WorldRoot::OnCreated() {
   WorldSight& sight = Service<WorldSight>();
   Listen(sight.OnChange.Subscribe([this](const GroundView& view) { Follow(view); }));
@@ -70,7 +79,7 @@ void WorldRoot::Follow(const GroundView& view) {
 
 void Camera::SetOrthographicSize(float size) {
   size_ = std::max(size, kSmallestSize);
-  if (IsEnabled()) Look();
+  Look();
 }
 
 Vec3 Camera::Place() const {
@@ -81,7 +90,7 @@ Vec3 Camera::Place() const {
 
 void Camera::SetPlace(Vec3 place) {
   SetGroundPlace(GetObject(), place);
-  if (IsEnabled()) Look();
+  Look();
 }
 
 GroundView Camera::View() const { return {PivotInWorld(GetObject()), kWholeSize / size_}; }
@@ -94,4 +103,6 @@ void Camera::Read(const Attributes& attributes) {
   size_ = std::max(attributes.Number("orthographic", size_), kSmallestSize);
 }
 
-void Camera::Look() const { Service<WorldSight>().Show(View()); }
+void Camera::OnEnabled() { Service<WorldSight>().SetCamera(*this); }
+
+void Camera::Look() const { Service<WorldSight>().Look(); }

@@ -22,15 +22,20 @@ struct GroundView {
   bool operator==(const GroundView&) const = default;
 };
 
-// What the active camera sees.
+class Camera;
+
+// What the active camera sees: the one that was shown last.
 class WorldSight {
  public:
   void Show(const GroundView& view);
+  void SetCamera(const Camera& camera);
+  void Look();  // through it; once a frame too, when everything stands where it is drawn
   const GroundView& View() const { return view_; }
 
   Event<GroundView> OnChange;
 
  private:
+  Ref<const Camera> camera_;
   GroundView view_;
 };
 
@@ -49,7 +54,7 @@ class WorldRoot : public Component {
 // below it; what has moved it before the frame is drawn is seen in that frame.
 class Camera : public Component {
  public:
-  explicit Camera(Object& object) : Component(object) { SetUpdating(true); }
+  using Component::Component;
 
   static constexpr float kHeight = 10;  // over the ground
   static constexpr float kFarClipPlane = 20;
@@ -68,11 +73,10 @@ class Camera : public Component {
   Vec2 ToRectangle(Vec3 point, const Object& rectangle) const;
 
   void Read(const Attributes& attributes) override;
-  void OnEnabled() override { Look(); }
-  void LateUpdate() override { Look(); }
+  void OnEnabled() override;
 
  private:
-  void Look() const;
+  void Look() const;  // at once, for who asks what the screen shows now
 
   float size_ = 5;
 };

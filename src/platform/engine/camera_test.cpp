@@ -47,6 +47,17 @@ TEST_F(CameraTest, FollowsWhatItHangsOnInTheSameFrame) {
   EXPECT_EQ(camera.Place(), (Vec3{0, Camera::kHeight, 1}));
   EXPECT_EQ(house.WorldCenter(), (Vec2{540 + 384, 960 - 384}));
 
+  // Also when it is moved last of all.
+  class Pusher : public Component {
+   public:
+    explicit Pusher(Object& object) : Component(object) { SetUpdating(true); }
+    void LateUpdate() override { GetObject().at.x += 192; }
+  };
+  pivot.Add<Pusher>();
+  engine.Frame();
+  engine.Frame();
+  EXPECT_EQ(camera.ToScreen({2, 0, 3}), house.WorldCenter());
+
   Object& later = engine.stage.Root().AddChild("another scene of the world");
   later.Add<WorldRoot>();
   EXPECT_EQ(later.World(), world.World());

@@ -36,7 +36,8 @@ class Component : public ICoroutineRunner {
   virtual void Read(const Attributes& attributes) {}
 
   // Called by the stage. Created: the whole template stands, children are told first. Enabled:
-  // parents first. Disabled and destroyed: children first.
+  // parents first. Disabled and destroyed: children first. What is made while others are still told
+  // of their creation is created and enabled at once.
   virtual void OnCreated() {}
   virtual void OnEnabled() {}
   virtual void OnStarted() {}  // before its first update
@@ -58,8 +59,11 @@ class Component : public ICoroutineRunner {
   friend class Object;
   friend class Stage;
 
+  enum class Creation { Ahead, UnderWay, Over };
+
   Object& object_;
   std::unique_ptr<CoroutineRunner> runner_;
+  Creation creation_ = Creation::Ahead;
   bool isEnabled_ = false;
   bool isStarted_ = false;
   bool isUpdating_ = false;

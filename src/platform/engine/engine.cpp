@@ -63,6 +63,7 @@ void Engine::Frame(double realSeconds, double gameSeconds) {
   motions.Step();
   endings.RaiseAll();
   stage.LateUpdate();
+  scope.Get<WorldSight>().Look();
   stage.Layout();
   stage.Draw();
   routines.Step(RoutinePhase::EndOfFrame);

@@ -43,9 +43,10 @@ class Engine {
   Motions motions{clock, endings, resources};
   RoutineScheduler routines{clock};
   Scope scope{"engine"};  // offers all of these to whoever asks by type
-  Input input{stage};     // outlives the stage: dying components may still ask it
+  // These two know the stage and outlive it: dying components may still ask them.
+  Input input{stage};
+  Scenes scenes{stage, routines, templates, resources};
   Stage stage{clock, routines, scope};
-  Scenes scenes{stage, templates, resources};
 
  private:
   double untilFixedStep_ = kFixedStep;

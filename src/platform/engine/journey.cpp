@@ -3,6 +3,8 @@
 #include <chrono>
 #include <cmath>
 #include <filesystem>
+#include <map>
+#include <optional>
 #include <thread>
 
 #include "base/error.h"
@@ -20,6 +22,32 @@ Object* FindShownBelow(const Object& parent, std::string_view name) {
     if (Object* found = FindShownBelow(*child, name)) return found;
   }
   return nullptr;
+}
+
+namespace fs = std::filesystem;
+using FileTimes = std::map<fs::path, fs::file_time_type>;
+
+// Of all files below the folder. Those that are being written come and go: nothing then.
+std::optional<FileTimes> FileTimesIn(const fs::path& folder) {
+  FileTimes times;
+  try {
+    for (const auto& file : fs::recursive_directory_iterator(folder)) {
+      if (!file.is_directory()) times[file.path()] = file.last_write_time();
+    }
+  } catch (const fs::filesystem_error&) {
+    return {};
+  }
+  return times;
+}
+
+bool CopyUnlessItChanges(const fs::path& folder, const fs::path& copy) {
+  const auto before = FileTimesIn(folder);
+  if (!before) return false;
+  fs::remove_all(copy);
+  std::error_code vanished;
+  fs::copy(folder, copy, fs::copy_options::recursive, vanished);
+  const auto copied = FileTimesIn(copy);
+  return !vanished && FileTimesIn(folder) == before && copied && copied->size() == before->size();
 }
 
 }  // namespace
@@ -50,22 +78,12 @@ bool Journey::Close() {
 }
 
 void Journey::Kill() {
-  namespace fs = std::filesystem;
   const fs::path folder = GetEngine().device.DataFolder();
   const fs::path asItWas = folder.string() + ".killed";
-  if (!folder.empty()) {
-    fs::remove_all(asItWas);
-    fs::create_directories(asItWas);
-    for (const auto& file : fs::recursive_directory_iterator(folder)) {
-      const fs::path copy = asItWas / file.path().lexically_relative(folder);
-      std::error_code vanished;  // files that are being written come and go
-      if (file.is_directory()) {
-        fs::create_directories(copy);
-      } else {
-        fs::copy_file(file.path(), copy, vanished);
-      }
-    }
-  }
+  // A process is cut off in one moment: while workers write meanwhile, it is copied anew.
+  bool isCopied = folder.empty();
+  for (int i = 0; i < 1000 && !isCopied; ++i) isCopied = CopyUnlessItChanges(folder, asItWas);
+  if (!isCopied) throw Error("the game writes all the time to " + folder.string());
   // Objects cannot be cut off like a process: they end in order, and what they write is undone.
   for (int i = 0; i < 1000 && !GetEngine().background.IsIdle(); ++i) Frames();
   End();

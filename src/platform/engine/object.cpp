@@ -57,6 +57,7 @@ Object& Object::AddChild(std::string childName) {
 Object& Object::AddUnfinished(std::string childName) {
   children_.push_back(std::make_unique<Object>(stage_, std::move(childName)));
   children_.back()->parent_ = this;
+  children_.back()->isDestroyed_ = isDestroyed_;
   return *children_.back();
 }
 
@@ -76,8 +77,10 @@ void Object::SetParent(Object& parent, bool keepsPlace) {
 
   if (keepsPlace) {
     const Pose outer = parent.World();
-    scale = before.scale / outer.scale;
-    angle = before.angle - outer.angle;
+    const bool isMirrored = outer.scale.x * outer.scale.y < 0;
+    if (outer.scale.x != 0) scale.x = before.scale.x / outer.scale.x;
+    if (outer.scale.y != 0) scale.y = before.scale.y / outer.scale.y;
+    angle = isMirrored ? outer.angle - before.angle : before.angle - outer.angle;
     SetWorldCenter(center);
   }
   const bool isShown = IsActiveInHierarchy();
@@ -118,7 +121,7 @@ bool Object::IsBelow(const Object& other) const {
 }
 
 void Object::SetActive(bool isActive) {
-  if (isDestroyed_ || isActive_ == isActive) return;
+  if (isActive_ == isActive) return;
   const bool wasShown = IsActiveInHierarchy();
   isActive_ = isActive;
   if (wasShown) stage_.Disable(*this);
@@ -140,8 +143,10 @@ void Object::DestroyAtEndOfFrame() { stage_.dying_.push_back(this); }
 void Object::Attach(std::unique_ptr<Component> component) {
   Component& added = *component;
   components_.push_back(std::move(component));
-  if (!isAnnounced_) return;  // the stage will tell it with the others
+  if (!isAnnounced_ || isDestroyed_) return;  // the stage will tell it with the others, or never
+  added.creation_ = Component::Creation::UnderWay;
   added.OnCreated();
+  added.creation_ = Component::Creation::Over;
   if (IsActiveInHierarchy()) stage_.Enable(*this);
 }
 
@@ -154,13 +159,13 @@ Scope& Object::GetScope() const {
 
 void Object::RequestLayout() { stage_.Layouts().Request(*this); }
 
-void Object::MarkDestroyed() {
-  for (const auto& child : children_) child->MarkDestroyed();
-  isDestroyed_ = true;
-  for (const auto& component : components_) {
-    component->subscriptions_.Drop();
-    component->StopAllCoroutines();
-    component->EmptyRefs();
+void Object::LetGo() {
+  // What routines hold may do anything when it is given back, even add a component here.
+  for (size_t i = 0; i < components_.size(); ++i) {
+    Component& component = *components_[i];
+    component.subscriptions_.Drop();
+    component.StopAllCoroutines();
+    component.EmptyRefs();
   }
   EmptyRefs();
 }

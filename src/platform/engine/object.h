@@ -63,7 +63,8 @@ class Object final : public Referable {
   std::optional<int> Layer() const { return layer_; }
 
   // Runs the callbacks and empties all Refs at once; the memory lives to the end of the frame, so
-  // a button may destroy its own popup.
+  // a button may destroy its own popup. What a callback wants to save from it has to hang elsewhere
+  // when it was hidden; what is added to it later dies with it and is told nothing.
   void Destroy();
   void DestroyAtEndOfFrame();
   bool IsDestroyed() const { return isDestroyed_; }
@@ -126,7 +127,7 @@ class Object final : public Referable {
     }
     for (const auto& child : children_) child->CollectInto(all, withHidden);
   }
-  void MarkDestroyed();
+  void LetGo();  // of all who listen, wait or point here
 
   Stage& stage_;
   Object* parent_ = nullptr;

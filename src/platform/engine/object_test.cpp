@@ -42,6 +42,25 @@ class SceneObjects : public testing::Test {
   Engine engine{{}};
 };
 
+// Does at each step of its life what a test wants.
+class Doer : public Component {
+ public:
+  using Component::Component;
+  ~Doer() override {
+    if (atEnd) atEnd();
+  }
+  void OnCreated() override { Do(onCreated); }
+  void OnDisabled() override { Do(onDisabled); }
+  void OnDestroyed() override { Do(onDestroyed); }
+
+  std::function<void()> onCreated, onDisabled, onDestroyed, atEnd;
+
+ private:
+  static void Do(const std::function<void()>& what) {
+    if (what) what();
+  }
+};
+
 Routine CountFrames(int& frames) {
   while (true) {
     co_await NextFrame();
@@ -99,6 +118,79 @@ TEST_F(SceneObjects, DestroyingEmptiesRefsEndsRoutinesAndListeningAtOnceButKeeps
   EXPECT_TRUE(engine.stage.Root().Children().empty());
 }
 
+TEST_F(SceneObjects, NobodyIsShownBeforeItWasCreated) {
+  Object& object = engine.stage.Root().AddUnfinished("first");
+  Doer& first = object.Add<Doer>();
+  first.onCreated = [&] { object.AddChild("made by it").Add<Teller>(), object.Add<Doer>(); };
+  object.Add<Teller>();
+  engine.stage.Announce(object);
+  EXPECT_THAT(log, ElementsAre("made by it created", "made by it enabled", "first created",
+                               "first enabled"));
+  EXPECT_TRUE(first.IsEnabled());
+}
+
+TEST_F(SceneObjects, CallbacksMayShowAgainOrSaveWhatIsHidden) {
+  Object& parent = MakeFamily();
+  Object& child = *parent.Find("child");
+  Doer& doer = child.Add<Doer>();
+  doer.onDisabled = [&] { parent.SetActive(true); };
+  int frames = 0;
+  doer.StartCoroutine(CountFrames(frames));
+  log.clear();
+  parent.SetActive(false);
+  EXPECT_THAT(log, ElementsAre("child disabled", "child enabled")) << "the parent never noticed";
+  engine.Frame();
+  EXPECT_EQ(frames, 0) << "what ran before ended";
+
+  doer.onDisabled = [&] { child.SetParent(engine.stage.Root()); };
+  parent.Destroy();
+  engine.Frame();
+  EXPECT_TRUE(doer.IsEnabled());
+  EXPECT_EQ(engine.stage.Root().Children().size(), 1u);
+}
+
+TEST_F(SceneObjects, DestroyingEachOtherTellsEverybodyOnce) {
+  Object& parent = MakeFamily();
+  Object& child = *parent.Find("child");
+  Doer& doer = child.Add<Doer>();
+  child.Add<Teller>();
+  doer.onDestroyed = [&] {
+    parent.Destroy();
+    child.SetActive(false);
+    EXPECT_FALSE(child.IsActive());
+  };
+  // A hold that is given back may reach for what dies with it.
+  const auto hold = [](Object& dying) -> Routine {
+    const std::shared_ptr<void> given(nullptr, [&dying](void*) {
+      for (int i = 0; i < 100; ++i) dying.AddChild("late").Add<Teller>(), dying.Add<Doer>();
+    });
+    co_await Seconds(9);
+  };
+  doer.StartCoroutine(hold(child));
+  parent.Get<Teller>()->StartCoroutine(hold(parent));
+  log.clear();
+  child.Destroy();
+  EXPECT_THAT(log, ElementsAre("child disabled", "child disabled", "child destroyed",
+                               "parent disabled", "parent destroyed", "child destroyed"));
+  engine.Frame();
+  EXPECT_TRUE(engine.stage.Root().Children().empty());
+}
+
+TEST(EngineEnd, DyingComponentsStillReachTheEngine) {
+  int calls = 0;
+  {
+    Engine engine({});
+    Object& object = engine.scenes.AddObject("last");
+    Doer& doer = object.Add<Doer>();
+    doer.onDestroyed = [&] { calls += engine.scenes.IsLoaded("") && !engine.scenes.Find("none"); };
+    doer.atEnd = [&] {
+      object.RequestLayout();
+      calls += engine.input.Fingers().empty();
+    };
+  }
+  EXPECT_EQ(calls, 2);
+}
+
 TEST_F(SceneObjects, StandWhereTheirAnchorsAndParentsPutThem) {
   Object& panel = engine.stage.Root().AddChild("panel");
   panel.size = {200, 100};
@@ -120,6 +212,10 @@ TEST_F(SceneObjects, StandWhereTheirAnchorsAndParentsPutThem) {
   const Rect before = corner.WorldRect();
   corner.SetParent(engine.stage.Root(), true);
   EXPECT_EQ(corner.WorldRect(), before);
+  panel.scale = {0, 0};  // as a popup that is about to grow
+  corner.SetParent(panel, true);
+  panel.scale = {1, 1};
+  EXPECT_EQ(corner.WorldRect().Size(), before.Size());
   EXPECT_THROW(engine.stage.Root().SetParent(corner), std::exception);
 }
 

@@ -39,6 +39,7 @@ class Painter {
   // A panel or button painted from its short description in assets/Styles/skins.xml.
   virtual std::shared_ptr<const Picture> Skin(std::string_view name, Vec2 size) = 0;
 
+  // The backdrop is also seen beside the screen, where nothing else is drawn.
   virtual void BeginFrame(Color backdrop) = 0;
   // `size` is the drawn size before the pose's scale; the picture's top left corner is at the
   // pose's origin.

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <set>
 #include <typeinfo>
 #include <utility>
@@ -73,8 +74,11 @@ class SdlPainter : public Painter {
   struct Target {
     SDL_Texture* texture = nullptr;
     PainterView view;
-    std::vector<Rect> clips;  // in pixels, each within the one before
+    std::optional<Rect> screen;  // in pixels, where the window has room beside it
+    std::vector<Rect> clips;     // likewise, each within the one before
     Vec2 size;
+
+    std::optional<Rect> Clip() const { return clips.empty() ? screen : clips.back(); }
   };
 
   SDL_Renderer* Renderer() const { return life_->renderer; }
@@ -104,7 +108,7 @@ class SdlPainter : public Painter {
 SdlPainter::SdlPainter(const PainterSettings& settings)
     : sprites_(life_, settings.assetFolders), panels_(life_, settings.assetFolders) {
   CreateRenderer(settings);
-  targets_.push_back({nullptr, WindowView(), {}, kScreen});
+  targets_.push_back({nullptr, WindowView(), {}, {}, kScreen});
 }
 
 SdlPainter::~SdlPainter() {
@@ -167,9 +171,17 @@ void SdlPainter::NameMissing(std::string_view kind, std::string_view name) {
 
 void SdlPainter::BeginFrame(Color backdrop) {
   targets_.resize(1);
-  targets_.front().clips.clear();
-  targets_.front().view = WindowView();
-  const Vec2 size = targets_.front().view.size;
+  Target& window = targets_.front();
+  window.clips.clear();
+  window.view = WindowView();
+  const Vec2 size = window.view.size;
+  // What stands half outside the screen must not reach over the backdrop beside it.
+  const Vec2 corner = window.view.FromScreen({});
+  const Vec2 extent = kScreen * window.view.scale;
+  window.screen.reset();
+  if (size.x - extent.x >= 1 || size.y - extent.y >= 1) {
+    window.screen = OnWholePixels({corner.x, corner.y, extent.x, extent.y});
+  }
   SDL_SetRenderTarget(Renderer(), nullptr);
   canvas_.Begin(Renderer(), {static_cast<int>(size.x), static_cast<int>(size.y)}, backdrop);
   drawing_ = true;
@@ -297,7 +309,7 @@ void SdlPainter::PushClip(const Rect& area) {
   Target& target = targets_.back();
   const Vec2 corner = target.view.FromScreen(area.Corner());
   Rect clip{corner.x, corner.y, area.width * target.view.scale, area.height * target.view.scale};
-  if (!target.clips.empty()) clip = Intersection(clip, target.clips.back());
+  if (const auto outer = target.Clip()) clip = Intersection(clip, *outer);
   target.clips.push_back(OnWholePixels(clip));
 }
 
@@ -307,11 +319,9 @@ void SdlPainter::PopClip() {
 }
 
 void SdlPainter::Put(Stroke stroke, const std::shared_ptr<Texture>& texture) {
-  const Target& target = targets_.back();
-  if (!target.clips.empty()) {
-    const Rect& clip = target.clips.back();
-    stroke.clip = {static_cast<int>(clip.x), static_cast<int>(clip.y), static_cast<int>(clip.width),
-                   static_cast<int>(clip.height)};
+  if (const auto clip = targets_.back().Clip()) {
+    stroke.clip = {static_cast<int>(clip->x), static_cast<int>(clip->y),
+                   static_cast<int>(clip->width), static_cast<int>(clip->height)};
   }
   if (drawing_ && targets_.size() == 1) {
     canvas_.Draw(stroke, texture);
@@ -321,20 +331,18 @@ void SdlPainter::Put(Stroke stroke, const std::shared_ptr<Texture>& texture) {
 }
 
 bool SdlPainter::IsHidden() const {
-  const auto& clips = targets_.back().clips;
-  if (clips.empty()) return false;
-  return clips.back().width <= 0 || clips.back().height <= 0;
+  const auto clip = targets_.back().Clip();
+  return clip && (clip->width <= 0 || clip->height <= 0);
 }
 
 void SdlPainter::ApplyClip() {
-  const auto& clips = targets_.back().clips;
-  if (clips.empty()) {
+  const auto clip = targets_.back().Clip();
+  if (!clip) {
     SDL_RenderSetClipRect(Renderer(), nullptr);
     return;
   }
-  const Rect& clip = clips.back();
-  const SDL_Rect pixels{static_cast<int>(clip.x), static_cast<int>(clip.y),
-                        static_cast<int>(clip.width), static_cast<int>(clip.height)};
+  const SDL_Rect pixels{static_cast<int>(clip->x), static_cast<int>(clip->y),
+                        static_cast<int>(clip->width), static_cast<int>(clip->height)};
   SDL_RenderSetClipRect(Renderer(), &pixels);
 }
 
@@ -354,7 +362,7 @@ void SdlPainter::BeginKept(Vec2 size) {
     throw Error(
         fmt::format("No picture of {} x {} can be kept: {}", pixels.x, pixels.y, SDL_GetError()));
   }
-  targets_.push_back({texture, {scale, {}, pixels}, {}, size});
+  targets_.push_back({texture, {scale, {}, pixels}, {}, {}, size});
   ApplyTarget();
   SDL_SetRenderDrawColor(Renderer(), 0, 0, 0, 0);
   SDL_RenderClear(Renderer());

@@ -286,8 +286,13 @@ TEST_F(PainterTest, AnyWindowShowsTheWholeScreenInItsMiddle) {
     EXPECT_EQ(painter->ToScreen({230, 0}), (Vec2{0, 0}));
     EXPECT_EQ(painter->ToScreen({770, 960}), (Vec2{1080, 1920}));
     painter->BeginFrame({0, 0, 1, 1});
-    painter->Fill({0, 0, 1080, 1920}, {}, {1, 0, 0, 1});
+    painter->Fill({-300, -300, 1700, 2500}, {}, {1, 0, 0, 1});
+    painter->PushClip({-300, 0, 1700, 10});
+    painter->Fill({-300, 0, 1700, 10}, {}, {1, 0, 0, 1});
+    painter->PopClip();
+    painter->Fill({-300, 900, 1700, 300}, {{}, {1, 1}, 1}, {1, 0, 0, 1});
     const Shot shot = Take(*painter);
+    EXPECT_EQ(shot.At(229, 0), kBlue);
     EXPECT_EQ(shot.At(229, 500), kBlue);
     EXPECT_EQ(shot.At(230, 0), kRed);
     EXPECT_EQ(shot.At(769, 959), kRed);

@@ -9,11 +9,9 @@
 #include "platform/engine/stage.h"
 #include "platform/engine/templates.h"
 
-Scenes::Scenes(Stage& stage, Templates& templates, const Resources& resources)
-    : stage_(stage),
-      templates_(templates),
-      resources_(resources),
-      runner_(stage.Scheduler(), "scenes") {}
+Scenes::Scenes(Stage& stage, RoutineScheduler& routines, Templates& templates,
+               const Resources& resources)
+    : stage_(stage), templates_(templates), resources_(resources), runner_(routines, "scenes") {}
 
 std::vector<std::string> Scenes::ListParts(const std::string& name) const {
   const std::string whole = "Scenes/" + name;

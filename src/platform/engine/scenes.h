@@ -42,7 +42,8 @@ class SceneLoad {
 //   </Scene>
 class Scenes {
  public:
-  Scenes(Stage& stage, Templates& templates, const Resources& resources);
+  Scenes(Stage& stage, RoutineScheduler& routines, Templates& templates,
+         const Resources& resources);
 
   // Throws when there is no such scene. It is there in a later frame.
   std::shared_ptr<SceneLoad> Load(const std::string& name, SceneMode mode = SceneMode::Instead);

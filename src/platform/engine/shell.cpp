@@ -8,6 +8,7 @@
 
 #include "base/log.h"
 #include "platform/engine/painter_sdl.h"
+#include "platform/engine/scroll_area.h"
 #include "platform/engine/sdl_window.h"
 #include "platform/engine/sound_output.h"
 #include "platform/engine/text_pango.h"
@@ -127,20 +128,26 @@ void Shell::PassToInput(const WindowEvent& event) {
 
   Input& input = engine_->input;
   const Vec2 at = painter_ ? painter_->ToScreen(event.at) : event.at;
+  const bool isOnScreen = Rect{0, 0, kScreenSize.x, kScreenSize.y}.Contains(at);
   switch (event.kind) {
     case Kind::PointerDown:
-      return input.Press(event.finger, at);
+      if (isOnScreen) input.Press(event.finger, at);  // else it is on the backdrop beside it
+      return;
     case Kind::PointerMove:
       return input.Move(event.finger, at);
     case Kind::PointerUp:
       return input.Release(event.finger, at);
     case Kind::Wheel:
-      return input.Wheel(at, event.wheel);
+      if (isOnScreen && !ScrollWithWheel(input, at, event.wheel)) input.Wheel(at, event.wheel);
+      return;
     case Kind::Text:
       return input.Type(event.text);
-    case Kind::KeyDown:
-      if (const auto key = InputKeyOf(event.key)) input.Key(*key);
+    case Kind::KeyDown: {
+      const auto key = InputKeyOf(event.key);
+      const bool closesMore = key == InputKey::Back && event.repeated;  // one press, one screen
+      if (key && !closesMore) input.Key(*key);
       return;
+    }
     default:
       return;
   }

@@ -100,6 +100,40 @@ TEST(Shell, CountsALateFrameAsAShortOne) {
   EXPECT_LE(engine.clock.Time(), engine.clock.RealTime() - 0.03);
 }
 
+TEST(Shell, HearsOnePressOfEachBackKeyAndNoneBesideTheScreen) {
+  ShellSettings settings;
+  settings.assetFolders = {"build/assets"};
+  settings.device.cacheFolder = "build/cache";
+  settings.display = ShellSettings::Display::Hidden;
+  settings.size = {1000, 960};  // 230 pixels free on both sides
+  Shell shell(settings);
+  Input& input = shell.GetEngine().input;
+  int backs = 0;
+  int others = 0;
+  const Subscription back = input.OnBack.Subscribe([&] { ++backs; });
+  const Subscription other = input.OnKey.Subscribe([&](InputKey) { ++others; });
+
+  WindowEvent event = Told(WindowEvent::Kind::KeyDown);
+  for (const bool isHeld : {false, true, true}) {
+    event.repeated = isHeld;
+    for (const Key key : {Key::Escape, Key::Backspace}) {
+      event.key = key;
+      shell.Handle(event);
+    }
+  }
+  WindowEvent press = Told(WindowEvent::Kind::PointerDown);
+  press.at = {229, 500};
+  shell.Handle(press);
+  shell.Step();
+  EXPECT_EQ(backs, 1);
+  EXPECT_EQ(others, 3);
+  EXPECT_TRUE(input.Fingers().empty());
+  press.at = {230, 500};
+  shell.Handle(press);
+  shell.Step();
+  EXPECT_EQ(input.Fingers().size(), 1u);
+}
+
 TEST(Shell, HandsOnWhatHappensToItsWindow) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   ShellSettings settings;

@@ -9,6 +9,9 @@
 
 namespace {
 
+// The evening sky: also what a window that is wider or higher than the screen shows beside it.
+constexpr Color kBackdrop = {0.09f, 0.11f, 0.16f, 1};
+
 enum class Order { ParentsFirst, ChildrenFirst };
 
 // Callbacks may hide or destroy what comes next, so who is concerned is collected before.
@@ -19,7 +22,8 @@ void CollectComponents(const Object& object, Order order, bool withHidden,
   };
   if (order == Order::ParentsFirst) own();
   for (const auto& child : object.Children()) {
-    if (withHidden || child->IsActive()) CollectComponents(*child, order, withHidden, all);
+    if (child->IsDestroyed() || (!withHidden && !child->IsActive())) continue;
+    CollectComponents(*child, order, withHidden, all);
   }
   if (order == Order::ChildrenFirst) own();
 }
@@ -38,8 +42,8 @@ void CallGuarded(Component& component, const char* what, const Call& call) {
 Stage::Stage(const FrameClock& clock, RoutineScheduler& scheduler, Scope& scope)
     : clock_(clock),
       scheduler_(scheduler),
-      root_(std::make_unique<Object>(*this, "root")),
-      layouts_(std::make_unique<LayoutQueue>()) {
+      layouts_(std::make_unique<LayoutQueue>()),
+      root_(std::make_unique<Object>(*this, "root")) {
   root_->pivot = {};
   root_->size = kScreenSize;
   root_->isAnnounced_ = true;
@@ -52,7 +56,7 @@ Stage::~Stage() {
 }
 
 void Stage::Announce(Object& object) {
-  if (object.isAnnounced_) return;
+  if (object.isAnnounced_ || object.isDestroyed_) return;
   std::vector<Ref<Component>> created;
   CollectComponents(object, Order::ChildrenFirst, true, created);
   const auto mark = [](const auto& self, Object& marked) -> void {
@@ -61,7 +65,11 @@ void Stage::Announce(Object& object) {
   };
   mark(mark, object);
   for (const Ref<Component>& component : created) {
-    if (component) CallGuarded(*component, "creation", [](Component& c) { c.OnCreated(); });
+    if (!component) continue;
+    Component& told = *component;  // lives to the end of the frame, whatever it does now
+    told.creation_ = Component::Creation::UnderWay;
+    CallGuarded(told, "creation", [](Component& c) { c.OnCreated(); });
+    told.creation_ = Component::Creation::Over;
   }
   if (object.IsActiveInHierarchy()) Enable(object);
 }
@@ -70,7 +78,8 @@ void Stage::Enable(Object& object) {
   std::vector<Ref<Component>> shown;
   CollectComponents(object, Order::ParentsFirst, false, shown);
   for (const Ref<Component>& component : shown) {
-    if (!component || component->isEnabled_ || !component->object_.isAnnounced_) continue;
+    if (!component || component->isEnabled_) continue;
+    if (component->creation_ != Component::Creation::Over) continue;
     if (!component->object_.IsActiveInHierarchy()) continue;
     component->isEnabled_ = true;
     if (!component->isStarted_) starting_.push_back(component);
@@ -83,24 +92,36 @@ void Stage::Disable(Object& object) {
   CollectComponents(object, Order::ChildrenFirst, true, hidden);
   for (const Ref<Component>& component : hidden) {
     if (!component || !component->isEnabled_) continue;
+    if (component->object_.IsActiveInHierarchy()) continue;  // shown again meanwhile
     component->isEnabled_ = false;
+    const auto ending = std::move(component->runner_);  // whoever shows it again starts others
     CallGuarded(*component, "hiding", [](Component& c) { c.OnDisabled(); });
-    if (component) component->StopAllCoroutines();
   }
 }
 
 void Stage::Destroy(Object& object) {
   if (object.isDestroyed_) return;
+  object.isDestroyed_ = true;  // from now on no callback can show or save it
   Disable(object);
-  if (object.isDestroyed_) return;
-  std::vector<Ref<Component>> dying;
-  CollectComponents(object, Order::ChildrenFirst, true, dying);
-  object.isDestroyed_ = true;
-  for (const Ref<Component>& component : dying) {
-    if (component) CallGuarded(*component, "destruction", [](Component& c) { c.OnDestroyed(); });
+
+  std::vector<Ref<Component>> told;
+  CollectComponents(object, Order::ChildrenFirst, true, told);
+  std::vector<Object*> dying;
+  const auto mark = [&dying](const auto& self, Object& marked) -> void {
+    for (const auto& child : marked.children_) {
+      if (!child->isDestroyed_) self(self, *child);
+    }
+    marked.isDestroyed_ = true;
+    dying.push_back(&marked);
+  };
+  mark(mark, object);
+  for (const Ref<Component>& component : told) {
+    if (!component || component->creation_ == Component::Creation::Ahead) continue;
+    CallGuarded(*component, "destruction", [](Component& c) { c.OnDestroyed(); });
   }
-  object.MarkDestroyed();
-  if (!object.parent_) return;
+  for (Object* gone : dying) gone->LetGo();
+
+  if (!object.parent_ || object.parent_->isDestroyed_) return;  // freed with its parent
   auto& siblings = object.parent_->children_;
   const auto it = std::ranges::find(siblings, &object, &std::unique_ptr<Object>::get);
   destroyed_.push_back(std::move(*it));
@@ -145,7 +166,7 @@ void Stage::Layout() { layouts_->Run(); }
 
 void Stage::Draw() {
   if (!painter) return;
-  painter->BeginFrame({0, 0, 0, 1});
+  painter->BeginFrame(kBackdrop);
   Rect clip = {0, 0, kScreenSize.x, kScreenSize.y};
   const Rect whole = clip;
   for (const Shown& shown : CollectShown()) {

@@ -67,7 +67,6 @@ class Stage {
 
   const FrameClock& clock_;
   RoutineScheduler& scheduler_;
-  std::unique_ptr<Object> root_;
   std::unique_ptr<LayoutQueue> layouts_;
   std::vector<Ref<Component>> starting_;
   std::vector<Ref<Component>> updating_;
@@ -75,4 +74,5 @@ class Stage {
   std::vector<std::unique_ptr<Object>> destroyed_;  // freed at the end of the frame
   std::vector<Shown> shown_;
   std::map<int, std::vector<Shown>> shownLayers_;  // the same by layers; kept for their memory
+  std::unique_ptr<Object> root_;                   // goes first: what dies may use all the others
 };
