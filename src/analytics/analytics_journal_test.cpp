@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "base/testing/temporary_folder.h"
 #include "persistence/testing/save_machine.h"
 
 namespace {
@@ -19,8 +20,8 @@ class AnalyticsJournalTest : public testing::Test {
     return lines;
   }
 
-  TestFolder folder;
-  std::string path = folder.Path() + "/analytics.jsonl";
+  TemporaryFolder folder;
+  std::string path = folder.Path("analytics.jsonl");
   FrameClock clock;
   MainThread mainThread{clock};
   TaskRunner workers{mainThread};
@@ -54,6 +55,7 @@ TEST_F(AnalyticsJournalTest, WritesALineForEachEventAndLosesNoneAtTheEnd) {
 
 TEST_F(AnalyticsJournalTest, KeepsTenMegabytes) {
   for (int i = 0; i < 16; ++i) {
+    workers.WaitUntilIdle();  // a game that closes finishes its work before the next one starts
     AnalyticsJournal journal(path, mainThread, workers, calendar);
     journal.LogEvent(Sinks::Engine, std::to_string(i), {{"long", std::string(1'000'000, 'x')}});
   }

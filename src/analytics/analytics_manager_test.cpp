@@ -10,6 +10,7 @@
 #include "analytics/system_events.h"
 #include "analytics/testing/analytics_machine.h"
 #include "base/log.h"
+#include "base/testing/temporary_folder.h"
 #include "economy/currency_type.h"
 #include "online/firebase_crashlytics.h"
 
@@ -56,7 +57,7 @@ class AnalyticsManagerTest : public testing::Test {
   void SetReady() { machine.firebase.FinishCheck(DependencyStatus::Available); }
   std::vector<std::string> Sent() { return std::exchange(machine.services.events, {}); }
 
-  TestFolder folder;
+  TemporaryFolder folder;
   AnalyticsMachine machine{folder.Path()};
   AnalyticsManager& analytics = machine.analytics;
 };
@@ -184,7 +185,7 @@ TEST_F(AnalyticsManagerTest, NothingIsSentForDevelopersUntilTheyAsk) {
 }
 
 TEST(AnalyticsWithOldSave, NothingIsSentWhileItIsBroughtUpToDate) {
-  const TestFolder folder;
+  const TemporaryFolder folder;
   AnalyticsManager* analytics = nullptr;
   int migrations = 0;
   std::vector<std::unique_ptr<IMigration>> steps;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "analytics/analytics_manager.h"
+#include "analytics/analytics.h"
 #include "base/utf8.h"
 #include "online/firebase_crashlytics.h"
 #include "online/firebase_manager.h"

@@ -1,7 +1,7 @@
 #include "analytics/firebase_events.h"
 
 #include "ads/ad_provider.h"
-#include "analytics/analytics_manager.h"
+#include "analytics/analytics.h"
 #include "economy/currency_type.h"
 
 void FirebaseEvents::FirebaseTutorialStart(IAnalyticsManager& analytics) {

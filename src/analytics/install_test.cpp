@@ -2,18 +2,15 @@
 
 #include <gmock/gmock.h>
 
-#include <fstream>
-#include <sstream>
-
 #include "analytics/local_analytics.h"
 #include "analytics/played_records.h"
 #include "analytics/player_engagement_model.h"
 #include "analytics/session_time_model.h"
 #include "analytics/testing/analytics_machine.h"
+#include "base/testing/temporary_folder.h"
 
 TEST(InstallAnalytics, ALoadedGameReportsToTheJournal) {
-  const TestFolder folder;
-  const std::string journal = folder.Path() + "/analytics.jsonl";
+  const TemporaryFolder folder;
   SaveMachine machine(folder.Path());
   machine.Start();
   GameSaveData& save = machine.Save();
@@ -35,7 +32,7 @@ TEST(InstallAnalytics, ALoadedGameReportsToTheJournal) {
     application.AddExisting(machine.mainThread);
     application.AddExisting(background);
     application.AddExisting(version);
-    InstallAnalytics(application, journal);
+    InstallAnalytics(application, folder.Path("analytics.jsonl"));
     application.Get<FirebaseAnalyticsLink>();
     firebase.FinishCheck(DependencyStatus::Available);
 
@@ -49,8 +46,7 @@ TEST(InstallAnalytics, ALoadedGameReportsToTheJournal) {
     session.Get<ISessionTimeModel>().Initialize();
   }
   workers.WaitUntilIdle();
-  std::stringstream text;
-  text << std::ifstream(journal).rdbuf();
-  EXPECT_THAT(text.str(), testing::ContainsRegex("\"firebase\",\"event\":\"native_session_start\".*"
-                                                 "[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-"));
+  EXPECT_THAT(folder.Read("analytics.jsonl"),
+              testing::ContainsRegex("\"firebase\",\"event\":\"native_session_start\".*"
+                                     "[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-"));
 }

@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "analytics/analytics_manager.h"
+#include "analytics/analytics.h"
 #include "toolkit/ids.h"
 
 void SessionEvents::Login(IAnalyticsManager& analytics) {

@@ -7,6 +7,7 @@
 #include "analytics/player_engagement_model.h"
 #include "analytics/playtime_analytics_model.h"
 #include "analytics/testing/analytics_machine.h"
+#include "base/testing/temporary_folder.h"
 #include "base/testing/time_zone.h"
 
 using testing::Contains;
@@ -72,7 +73,7 @@ class SessionTimeModelTest : public testing::Test {
   }
 
   TestTimeZone zone{"America/New_York"};
-  TestFolder folder;
+  TemporaryFolder folder;
   AnalyticsMachine machine{folder.Path()};
   SessionTimeData time;
 };

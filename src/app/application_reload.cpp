@@ -10,8 +10,6 @@
 #include "toolkit/localization_provider.h"
 #include "ui/popup_manager.h"
 
-// --- Reloading ---
-
 void ApplicationSession::Reload() {
   SetCrashMetadata("game_reloaded", "true");
   RequestReload({SaveChoice::Kind::Current, {}});
@@ -94,8 +92,6 @@ Task<> ApplicationSession::ShowLoadingScene() {
   const auto load = scenes_.Load("Loading");
   while (!load->IsDone()) co_await workers_.Delay(0);
 }
-
-// --- Leaving ---
 
 // The game hears of a pause when it is saved, and of its return after that.
 void ApplicationSession::HandlePause(bool isPaused) {

@@ -47,8 +47,6 @@ ApplicationSession::ApplicationSession(Scope& application, const Installers& ins
 
 ApplicationSession::~ApplicationSession() { Quit(); }
 
-// --- Starting ---
-
 Task<> ApplicationSession::Initialize() {
   const bool isWanted = !start_.IsSet() || (start_.IsDone() && start_.Failure());
   if (isWanted) {

@@ -2,9 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "analytics/install.h"
 #include "analytics/local_analytics.h"
 #include "analytics/played_records.h"
@@ -13,6 +10,7 @@
 #include "app/scene_transitions.h"
 #include "app/start_order.h"
 #include "base/error.h"
+#include "base/testing/temporary_folder.h"
 #include "orders/order_manager_model.h"
 #include "platform/engine/component.h"
 #include "platform/engine/engine.h"
@@ -120,6 +118,10 @@ class MapBuild : public testing::Test {
     session.AddExisting(*machine.Save().analyticsData->playtimeAnalyticsData);
     InstallPlayStatistics(session);
     session.Add<Starts>();  // of the session: a map has others
+    folder.Write("Scenes/Map0.xml", "<Place/>");
+    folder.Write("Scenes/Map3.xml", "<Object/>");  // with nothing on it
+    folder.Write("Scenes/Loading.xml", "<Bar/>");
+    folder.Write("Scenes/Main.xml", "<Object/>");
     engine.stage.Root().SetScope(&session);
     subscriptions +=
         application.OnInitializationPaused.Subscribe([this](InitializationPauseError error) {
@@ -130,17 +132,6 @@ class MapBuild : public testing::Test {
     context = nullptr;
     engine.stage.Root().SetScope(nullptr);
   }
-
-  static void SetUpTestSuite() {
-    char name[] = "/tmp/map-XXXXXX";
-    assets = mkdtemp(name);
-    std::filesystem::create_directories(assets + "/Scenes");
-    std::ofstream(assets + "/Scenes/Map0.xml") << "<Place/>";
-    std::ofstream(assets + "/Scenes/Map3.xml") << "<Object/>";  // with nothing on it
-    std::ofstream(assets + "/Scenes/Loading.xml") << "<Bar/>";
-    std::ofstream(assets + "/Scenes/Main.xml") << "<Object/>";
-  }
-  static void TearDownTestSuite() { std::filesystem::remove_all(assets); }
 
   void Begin(MapInstallers installers, MapId id = MapId::Map0) {
     context = nullptr;
@@ -157,10 +148,9 @@ class MapBuild : public testing::Test {
     for (int i = 0; i < count; ++i) engine.Frame();
   }
 
-  inline static std::string assets;
-  const TestFolder folder;
+  const TemporaryFolder folder;
   AnalyticsMachine machine{folder.Path()};
-  Engine engine{{assets}};
+  Engine engine{{folder.Path()}};
   TimeProvider gameTime{engine.clock};
   CoroutineRunner runner{engine.routines, "session"};
   SessionTimeData sessionTime;

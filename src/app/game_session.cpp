@@ -1,7 +1,7 @@
 #include "app/game_session.h"
 
 #include "ads/local_notification_manager.h"
-#include "analytics/analytics_manager.h"
+#include "analytics/analytics.h"
 #include "analytics/local_analytics.h"
 #include "analytics/played_records.h"
 #include "analytics/player_wallet_analytics_model.h"

@@ -1,6 +1,6 @@
 #include "app/installers.h"
 
-#include "analytics/analytics_manager.h"
+#include "analytics/analytics.h"
 #include "analytics/install.h"
 #include "analytics/local_analytics.h"
 #include "analytics/session_time_model.h"
@@ -30,14 +30,11 @@
 #include "toolkit/connection_verifier.h"
 #include "toolkit/destroy_on_reload.h"
 #include "toolkit/haptics.h"
-#include "toolkit/input_install.h"
+#include "toolkit/install.h"
 #include "toolkit/localization.h"
-#include "toolkit/motion_install.h"
 #include "toolkit/player_prefs.h"
 #include "toolkit/resources_database.h"
 #include "toolkit/time_formatter.h"
-#include "toolkit/ui_install.h"
-#include "toolkit/view_install.h"
 
 namespace {
 

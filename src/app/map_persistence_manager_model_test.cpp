@@ -10,6 +10,7 @@
 #include "app/stand_ins.h"
 #include "app/start_order.h"
 #include "base/scope.h"
+#include "base/testing/temporary_folder.h"
 #include "board/board_change_notifier.h"
 #include "economy/energy_model.h"
 #include "orders/order_manager_model.h"
@@ -53,7 +54,7 @@ class Autosave : public testing::Test {
   }
   void ChangeBoard() { map->Get<IBoardChangeNotifierModel>().OnBoardUpdated.Raise(); }
 
-  const TestFolder folder;
+  const TemporaryFolder folder;
   AnalyticsMachine machine{folder.Path()};
   Background background{machine.mainThread};
   std::vector<double> saves;  // when

@@ -7,10 +7,10 @@ void RunInOrder(std::span<const StartRow> rows, Scope& scope) {
   const Starts& starts = scope.Get<Starts>();
   StepTimes times;
   for (const StartRow& row : rows) {
-    const auto start = starts.starts_.find(row.type);
-    if (start == starts.starts_.end()) continue;
+    const Starts::Start* start = starts.Find(row.type);
+    if (!start) continue;
     times.Begin(row.name);
-    start->second(scope);
+    (*start)(scope);
   }
 }
 

@@ -1,50 +1,13 @@
 #pragma once
 
-#include <functional>
-#include <map>
 #include <set>
 #include <span>
 #include <string_view>
 
-#include "base/scope.h"
+#include "base/starts.h"
 
 // What starts in a fixed order stands in one visible list in this folder, by type: a declaration is
-// enough for a row. How a class starts is said where it is registered:
-//
-//   map.Add<OrderManagerModel>().As<IOrderManagerModel>();
-//   map.Get<Starts>().Add<IOrderManagerModel>();       // calls its Initialize() in its turn
-//
-// A row of which nobody has said so yet is skipped.
-//
-// Some classes have more than one turn, each with a row and a way of its own:
-//
-//   map.Get<Starts>().Add<Late<IActManagerModel>>(
-//       [](Scope& map) { map.Get<IActManagerModel>().RestoreSchedule(); });
-template <class T>
-struct Joined;  // before all starts: gets those who could not be given to its constructor
-template <class T>
-struct Late;  // after all starts
-template <class T>
-struct Ended;  // before anything is destroyed
-
-class Starts {
- public:
-  using Start = std::function<void(Scope&)>;
-
-  template <class T>
-  void Add() {
-    Add<T>([](Scope& scope) { scope.Get<T>().Initialize(); });
-  }
-  template <class T>
-  void Add(Start start) {
-    starts_[KeyOf<T>()] = std::move(start);
-  }
-
- private:
-  friend void RunInOrder(std::span<const struct StartRow> rows, Scope& scope);
-  std::map<TypeKey, Start> starts_;
-};
-
+// enough for a row. A row of which nobody has said how it starts is skipped.
 struct StartRow {
   TypeKey type;
   std::string_view name;

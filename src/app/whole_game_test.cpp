@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "analytics/analytics_manager.h"
+#include "analytics/analytics.h"
 #include "app/testing/test_game.h"
 #include "base/error.h"
 #include "persistence/persistence_file_manager.h"

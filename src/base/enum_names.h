@@ -2,7 +2,6 @@
 
 #include <string>
 #include <string_view>
-#include <type_traits>
 
 // An enum whose names leave the program (in settings, saves or logs) lists them beside itself:
 //   enum class MapId { Map0, Map1 };

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <algorithm>
-
 // Places and sizes. On the screen x grows to the right and y downwards, in pixels of a screen of
 // 1080 x 1920.
 struct Vec2 {

@@ -1,4 +1,3 @@
-#include <cctype>
 #include <charconv>
 #include <cmath>
 #include <limits>
@@ -6,6 +5,7 @@
 #include "base/json.h"
 #include "base/json_document.h"
 #include "base/json_value.h"
+#include "base/parse.h"
 
 namespace {
 // Where in the text the reader is; put into words only when something is wrong there.
@@ -36,14 +36,6 @@ bool SameIgnoringCase(std::string_view a, std::string_view b) {
   return a.size() == b.size() && std::equal(a.begin(), a.end(), b.begin(),
                                             [&](char x, char y) { return lower(x) == lower(y); });
 }
-
-template <class T>
-bool ReadWholeText(std::string_view text, T& value) {
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  return error == std::errc() && end == text.data() + text.size();
-}
-
-// --- Numbers ---
 
 template <class T>
 bool Store(void* value, auto number) {
@@ -77,13 +69,11 @@ double ToDouble(std::string_view text, const JsonPlace& place) {
 void ReadInteger(const NumberDescription& type, void* value, std::string_view text,
                  const JsonPlace& place) {
   if (text.ends_with(".0")) text.remove_suffix(2);
-  int64_t number = 0;
-  uint64_t large = 0;
   bool fits = false;
-  if (ReadWholeText(text, number)) {
-    fits = StoreInteger(type, value, number);
-  } else if (ReadWholeText(text, large)) {
-    fits = StoreInteger(type, value, large);
+  if (const auto number = ParseWhole<int64_t>(text)) {
+    fits = StoreInteger(type, value, *number);
+  } else if (const auto large = ParseWhole<uint64_t>(text)) {
+    fits = StoreInteger(type, value, *large);
   } else {
     const double decimal = ToDouble(text, place);  // such as 1E+3
     if (decimal != std::trunc(decimal)) Refuse(place, std::string(text) + " is not a whole number");
@@ -94,6 +84,7 @@ void ReadInteger(const NumberDescription& type, void* value, std::string_view te
 
 void ReadDecimal(const NumberDescription& type, void* value, const JsonNode& node,
                  const JsonPlace& place) {
+  const bool isFloat = type.size == sizeof(float);
   double number = 0;
   if (node.kind == JsonNode::Text) {
     const bool isInfinite = node.Content() == "Infinity" || node.Content() == "-Infinity";
@@ -103,16 +94,16 @@ void ReadDecimal(const NumberDescription& type, void* value, const JsonNode& nod
     if (node.Content().front() == '-') number = -number;
   } else if (node.kind != JsonNode::Number) {
     RefuseKind(place, "a number", node);
-  } else if (type.size == sizeof(float) &&
-             ReadWholeText(node.Content(), *static_cast<float*>(value))) {
+  } else if (const auto exact = isFloat ? ParseWhole<float>(node.Content()) : std::nullopt) {
+    *static_cast<float*>(value) = *exact;
     return;
   } else {
     number = ToDouble(node.Content(), place);
-    if (type.size == sizeof(float) && std::abs(number) > std::numeric_limits<float>::max()) {
+    if (isFloat && std::abs(number) > std::numeric_limits<float>::max()) {
       Refuse(place, std::string(node.Content().substr(0, 60)) + " is out of range");
     }
   }
-  if (type.size == sizeof(float)) {
+  if (isFloat) {
     *static_cast<float*>(value) = static_cast<float>(number);
   } else {
     *static_cast<double*>(value) = number;
@@ -130,15 +121,11 @@ void ReadEnumName(const NumberDescription& type, void* value, std::string_view n
     }
     if (!found && SameIgnoringCase(each.name, name)) found = &each;
   }
-  int64_t number = 0;
-  if (found) {
-    StoreInteger(type, value, found->value);
-  } else if (!ReadWholeText(name, number) || !StoreInteger(type, value, number)) {
+  const auto number = found ? found->value : ParseWhole<int64_t>(name);
+  if (!number || !StoreInteger(type, value, *number)) {
     Refuse(place, "unknown name \"" + std::string(name.substr(0, 60)) + "\"");
   }
 }
-
-// --- Everything ---
 
 void ReadValue(const TypeDescription& type, void* value, const JsonNode& node,
                const JsonPlace& place);
@@ -197,8 +184,7 @@ void ReadKey(const TypeDescription& type, void* key, const JsonNode& text, const
     case ValueKind::JsonText:
       return ReadValue(type, key, AsContent(text.Name(), JsonNode::Text), place);
     default:
-      int64_t number = 0;
-      if (!ReadWholeText(text.Name(), number)) Refuse(place, "the key is not a number");
+      if (!ParseWhole<int64_t>(text.Name())) Refuse(place, "the key is not a number");
       return ReadValue(type, key, AsContent(text.Name(), JsonNode::Number), place);
   }
 }
@@ -265,10 +251,9 @@ void ReadRecord(const RecordDescription& type, void* record, const JsonNode& nod
 }
 
 const JsonKind& KindNamed(const JsonKinds& kinds, std::string_view name, const JsonPlace& place) {
-  int64_t number = -1;
-  const bool isNumber = ReadWholeText(name, number);
+  const int64_t number = ParseWhole<int64_t>(name).value_or(-1);
   for (const JsonKind& each : kinds.kinds) {
-    if (each.name == name || (isNumber && number >= 0 && each.number == number)) return each;
+    if (each.name == name || (number >= 0 && each.number == number)) return each;
   }
   if (kinds.otherwise) return kinds.otherwise(name);
   Refuse(place,

@@ -16,7 +16,8 @@ TEST(Ref, TurnsEmptyWithItsObjectAndThenRefuses) {
   auto lamp = std::make_unique<Lamp>();
   Ref<Lamp> ref = lamp.get();
   { Ref<const Lamp> shortLived = ref; }
-  Ref<Lamp> copy = ref;
+  Ref<Lamp> copy;
+  copy = ref;
   EXPECT_EQ(copy->light, 7);
   lamp.reset();
   EXPECT_FALSE(copy);

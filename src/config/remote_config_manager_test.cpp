@@ -65,13 +65,13 @@ TEST_F(RemoteConfigTest, StartsWithOneFetchAndRepeatsItEveryHour) {
 
 TEST_F(RemoteConfigTest, WaitsForAConnectionWithoutTimingOut) {
   SettingsGame game(machine);
-  game.connection.hasConnection = false;
+  game.connection.Set(false);
   game.provider.LoadRemoteConfig();
   game.Wait(100);
   EXPECT_EQ(fetches, 0);
   EXPECT_FALSE(game.provider.IsFetchTimeOut());
 
-  game.connection.hasConnection = true;
+  game.connection.Set(true);
   game.Wait(0.5);
   EXPECT_TRUE(game.provider.FetchSuccessfulDuringThisSession());
 }
@@ -106,13 +106,13 @@ TEST_F(RemoteConfigTest, KeepsValuesForTheNextStartButNotForAnotherVersion) {
   }
   for (const SemanticVersion& loaded : {current, older}) {
     SettingsGame game(machine);
-    game.connection.hasConnection = false;
+    game.connection.Set(false);
     game.provider.LoadRemoteConfig();
     game.cache.EvaluateVersions(current, loaded);
     game.Wait();
     EXPECT_EQ(NumberIn(game, "number"), loaded == current ? 1 : -1);
 
-    game.connection.hasConnection = true;
+    game.connection.Set(true);
     game.Wait(1);
     EXPECT_EQ(NumberIn(game, "number"), 1);
     game.cache.EvaluateVersions(current, older);  // the save was slower than the network

@@ -1,12 +1,12 @@
 #include "config/remote_settings.h"
 
 #include "base/log.h"
+#include "base/parse.h"
 #include "base/task_runner.h"
 #include "config/game_session_settings.h"
 #include "config/remote_config_provider.h"
 #include "config/settings_bindings.h"
 #include "toolkit/colors.h"
-#include "toolkit/parse.h"
 #include "toolkit/remote_settings_utils.h"
 #include "toolkit/rich_text.h"
 

@@ -2,8 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include <fstream>
-
 #include "config/game_session_settings.h"
 #include "config/testing/settings_game.h"
 
@@ -16,10 +14,8 @@ namespace {
 class RemoteSettingsTest : public testing::Test {
  protected:
   std::string AddAsset(const std::string& name, const std::string& text) {
-    const std::string folder = machine.Folder("assets");
-    std::filesystem::create_directories(folder + "/Settings/Remote");
-    std::ofstream(folder + "/Settings/Remote/" + name + ".json") << text;
-    return folder;
+    machine.folder.Write("assets/Settings/Remote/" + name + ".json", text);
+    return machine.folder.Path("assets");
   }
 
   SettingsMachine machine;

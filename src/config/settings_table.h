@@ -1,6 +1,5 @@
 #pragma once
 
-#include <span>
 #include <string_view>
 
 inline constexpr std::string_view kNeverOverridden = "-";

@@ -2,9 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include <fstream>
-
 #include "base/json_value.h"
+#include "base/testing/temporary_folder.h"
 #include "persistence/testing/save_machine.h"
 #include "platform/engine/engine.h"
 #include "toolkit/application.h"
@@ -34,12 +33,11 @@ struct TestDisplay : IDisplay {
   void Apply(const DisplaySettings& applied) override { settings = applied; }
 };
 
-struct TestTexts : TestFolder {
+struct TestTexts : TemporaryFolder {
   TestTexts() {
-    std::filesystem::create_directories(Path() + "/Texts");
-    for (const char* language : {"en", "pt", "ja"}) {
-      std::ofstream(Path() + "/Texts/" + language + ".json")
-          << R"({"Generic/time_format_minute": "m-)" << language << "\"}";
+    for (const std::string language : {"en", "pt", "ja"}) {
+      Write("Texts/" + language + ".json",
+            R"({"Generic/time_format_minute": "m-)" + language + "\"}");
     }
   }
 };
@@ -59,7 +57,7 @@ class GameSettingsModelTest : public testing::Test {
   std::string Stored() const { return machine.preferences.GetString("Settings"); }
 
   TestTexts assets;
-  TestFolder folder;
+  TemporaryFolder folder;
   SaveMachine machine{folder.Path()};
   Engine engine{{assets.Path()}};
   LocalizationProvider texts{engine.resources, engine.stage};

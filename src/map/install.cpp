@@ -1,7 +1,7 @@
 #include "map/install.h"
 
-#include "app/start_order.h"
 #include "base/error.h"
+#include "base/starts.h"
 #include "map/audio_model.h"
 #include "map/audio_source_provider.h"
 #include "map/map_audio_model.h"

@@ -2,7 +2,6 @@
 
 #include <map>
 #include <string>
-#include <string_view>
 
 #include "base/event.h"
 #include "map/map_audio_database.h"

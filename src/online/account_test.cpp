@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "base/testing/temporary_folder.h"
+#include "online/remote_date_time_provider.h"
 #include "online/testing/test_device.h"
 #include "platform/services/local_accounts.h"
 #include "platform/services/platform_games.h"
@@ -12,18 +14,15 @@ namespace {
 
 class AccountTest : public testing::Test {
  protected:
-  AccountTest() { std::filesystem::remove_all(root); }
-  ~AccountTest() override { std::filesystem::remove_all(root); }
-
   std::unique_ptr<TestDevice> Device(const std::string& dataFolder, bool isSocial = false,
                                      CloudSavesFactory cloudSaves = {}) {
-    auto device = std::make_unique<TestDevice>(root + "/" + dataFolder, root + "/backend",
+    auto device = std::make_unique<TestDevice>(root.Path(dataFolder), root.Path("backend"),
                                                std::move(cloudSaves));
-    if (isSocial) device->settings.EnableSocialLogin();
+    if (isSocial) device->settings.Set({.socialLoginEnabled = true});
     return device;
   }
 
-  const std::string root = testing::TempDir() + "account_test";
+  const TemporaryFolder root;
 };
 
 // Accounts on a network that breaks down at one request, or from then on.
@@ -121,7 +120,7 @@ TEST_F(AccountTest, LinkingMovesTheDeviceToThePlayersAccount) {
   second->Start();
   const std::string own = second->Account().FirebaseId();
   EXPECT_NE(own, id);
-  second->settings.EnableSocialLogin();
+  second->settings.Set({.socialLoginEnabled = true});
   second->time.Pass();
   EXPECT_THAT(second->states, ElementsAre("Connecting ", "Connected " + own, "Connected " + id));
   EXPECT_THAT(*second->backend.DefaultApp().Read("accounts.json"), HasSubstr("\"removed_"));

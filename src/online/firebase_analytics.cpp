@@ -1,5 +1,6 @@
 #include "online/firebase_analytics.h"
 
+#include "base/error.h"
 #include "base/log.h"
 
 std::optional<std::string> UserPropertyText(const UserPropertyValue& value) {

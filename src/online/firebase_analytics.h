@@ -6,7 +6,6 @@
 #include <string>
 #include <variant>
 
-#include "base/error.h"
 #include "base/ordered_map.h"
 #include "base/scope.h"
 #include "platform/services/analytics_service.h"

@@ -2,17 +2,16 @@
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
-#include <fstream>
 #include <thread>
 
 #include "base/log.h"
+#include "base/testing/temporary_folder.h"
 #include "online/firebase_analytics.h"
 #include "online/firebase_crashlytics.h"
 #include "online/firebase_messaging.h"
 #include "online/testing/test_device.h"
-#include "platform/services/client_tokens.h"
 #include "platform/services/crash_reports.h"
+#include "platform/services/messaging_service.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -37,9 +36,6 @@ class NamedModule : public IFirebaseModule {
 
 class FirebaseManagerTest : public testing::Test {
  protected:
-  FirebaseManagerTest() { std::filesystem::remove_all(folder); }
-  ~FirebaseManagerTest() override { std::filesystem::remove_all(folder); }
-
   void Start(bool isBroken = false) {
     auto& order = reports.list;
     manager = FirebaseManager::Builder(backend, reports, connection, prefs)
@@ -47,7 +43,7 @@ class FirebaseManagerTest : public testing::Test {
                   .WithAnalytics(reports)
                   .WithModule(std::make_unique<NamedModule>(order, "two", isBroken))
                   .WithRemoteConfig(std::make_unique<NamedModule>(order, "config"))
-                  .WithCustomStagingApp({"staging", folder + "/staging"})
+                  .WithCustomStagingApp({"staging", folder.Path("staging")})
                   .Build();
     result = manager->OnFirebaseDependenciesResult.Subscribe(
         [&](DependencyStatus status) { order.push_back("result " + std::string(NameOf(status))); });
@@ -58,13 +54,13 @@ class FirebaseManagerTest : public testing::Test {
     EXPECT_TRUE(manager->HasCheckedDependencies());
   }
 
-  const std::string folder = testing::TempDir() + "firebase_manager_test";
+  const TemporaryFolder folder;
   TestTime time;
   Preferences store;
   PlayerPrefs prefs{store};
   ReportList reports;
   TestConnection connection;
-  LocalBackend backend{{"production", folder}, time.workers};
+  LocalBackend backend{{"production", folder.Path("production")}, time.workers};
   std::unique_ptr<IFirebaseManager> manager;
   Subscription result;
 };
@@ -87,7 +83,7 @@ TEST_F(FirebaseManagerTest, AnnouncesThatAModuleFailed) {
 }
 
 TEST_F(FirebaseManagerTest, AnnouncesThatThereIsNoBackend) {
-  std::ofstream(folder) << "a file where the folder should be";
+  folder.Write("production", "a file where the folder should be");
   Start();
   EXPECT_THAT(reports.list,
               ElementsAre("module fail UnavilableMissing", "result UnavilableMissing"));

@@ -5,7 +5,7 @@
 #include "base/log.h"
 #include "online/analytics.h"
 #include "platform/services/backend_app.h"
-#include "platform/services/client_tokens.h"
+#include "platform/services/messaging_service.h"
 
 void FirebaseMessaging::Initialize(BackendApp& app) { service_ = &app.Get<IMessagingService>(); }
 

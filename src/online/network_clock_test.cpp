@@ -3,8 +3,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include <filesystem>
-
+#include "base/testing/temporary_folder.h"
 #include "online/firebase_manager.h"
 #include "online/game_remote_functions.h"
 #include "online/ntp_client.h"
@@ -192,10 +191,9 @@ TEST(TimeServerAnswer, CountsFrom1900WithoutASign) {
 }
 
 TEST(GameRemoteFunctions, AskTheBackendForTheTimeAndForSnapshots) {
-  const std::string folder = testing::TempDir() + "remote_functions_test";
-  std::filesystem::remove_all(folder);
+  const TemporaryFolder folder;
   TestTime time;
-  BackendApp app("test", folder, time.workers);
+  BackendApp app("test", folder.Path(), time.workers);
   app.clock = [] { return Moment(2031, 7) + TimeSpan::FromMilliseconds(999); };
   app.Write("storage/dev/cloudSaves/abc/Late game.json.gzip", "");
   FirebaseFunctions functions;
@@ -210,7 +208,6 @@ TEST(GameRemoteFunctions, AskTheBackendForTheTimeAndForSnapshots) {
   EXPECT_EQ(now.Get(), Moment(2031, 7));
   EXPECT_THAT(saves.Get(), ElementsAre("Late game"));
   EXPECT_TRUE(shared.Get().empty());
-  std::filesystem::remove_all(folder);
 }
 
 TEST(GameRemoteFunctions, FindNamesInAListing) {

@@ -1,20 +1,12 @@
 #include "persistence/game_save_data.h"
 
-#include <fmt/core.h>
-
 #include <algorithm>
-#include <random>
 
-namespace {
-std::string NewId() {
-  std::random_device random;
-  return fmt::format("{:08x}{:08x}{:08x}{:08x}", random(), random(), random(), random());
-}
-}  // namespace
+#include "platform/services/secrets.h"
 
 BaseSaveData BaseSaveData::New(DateTime utcNow) {
   BaseSaveData save;
-  save.id = NewId();
+  save.id = RandomSecret(16);
   save.createdAt = utcNow.ToBinary();
   return save;
 }

@@ -10,7 +10,7 @@
 namespace {
 // Beside the save lie: what was written last, if it was cut off before it took its place; the file
 // that was loaded last; and one that the game could not go on with.
-constexpr const char* kTempEnding = PersistenceFileManager::kTempEnding;
+constexpr const char* kTemporaryEnding = PersistenceFileManager::kTemporaryEnding;
 constexpr char kBackupEnding[] = ".bak";
 constexpr char kOldEnding[] = ".old";
 }  // namespace
@@ -42,8 +42,6 @@ SemanticVersion Persistence::LoadedVersion() const {
   return loadedVersion_;
 }
 
-// --- Loading ---
-
 Task<> Persistence::Load(SemanticVersion target, bool skipMigration) {
   if (isLoading_) throw InvalidOperationError("GameSaveFile is being loaded.");
   const UnderWay loading(isLoading_);
@@ -65,7 +63,7 @@ Task<GameSaveLoadResult> Persistence::LoadWhatIsWhole(SemanticVersion target, bo
     co_return std::move(save.result);
   }
 
-  for (const char* ending : {kTempEnding, kBackupEnding}) {
+  for (const char* ending : {kTemporaryEnding, kBackupEnding}) {
     Attempt other = co_await TryToLoad(saveFileName_ + ending, skipMigration, target);
     if (other.result.saveFile && !other.result.isWiped) {
       co_await saveQueue_.Run([this, ending] { GoOnWith(ending); });
@@ -134,10 +132,8 @@ void Persistence::GoOnWith(const std::string& ending) {
   LogWarning("{} is missing or damaged, the game goes on with {}{}", saveFileName_, saveFileName_,
              ending);
   if (files_.Exists(saveFileName_)) KeepOld();
-  if (ending == kTempEnding) files_.RecoverFromTempFile(saveFileName_);
+  if (ending == kTemporaryEnding) files_.RecoverFromTemporaryFile(saveFileName_);
 }
-
-// --- Writing ---
 
 Task<bool> Persistence::Flush(bool forceUpload) {
   if (!saveFile_) return saveQueue_.Run([this] { return SavePreferences(); });
@@ -186,8 +182,6 @@ bool Persistence::SavePreferences() {
   }
 }
 
-// --- Replacing ---
-
 Task<bool> Persistence::Overwrite(GameSaveFile saveFile) {
   DropWaitingCopy();
   const auto before = std::exchange(saveFile_, nullptr);
@@ -209,7 +203,7 @@ Task<> Persistence::Delete() {
   saveFile_ = nullptr;
   return saveQueue_.Run([this] {
     // The save itself last: cut off before, nothing has happened.
-    for (const char* ending : {kBackupEnding, kTempEnding, ""})
+    for (const char* ending : {kBackupEnding, kTemporaryEnding, ""})
       files_.Delete(saveFileName_ + ending);
   });
 }
@@ -219,8 +213,6 @@ void Persistence::DropWaitingCopy() {
   const std::lock_guard guard(waitingLock_);
   waitingCopy_ = nullptr;
 }
-
-// --- Preferences ---
 
 std::string Persistence::GetLastKnownUserId() const { return preferences_.GetString("UserId"); }
 std::string Persistence::ReadSettings() const { return preferences_.GetString("Settings"); }

@@ -2,6 +2,7 @@
 
 #include <chrono>
 
+#include "base/testing/temporary_folder.h"
 #include "persistence/testing/save_machine.h"
 
 // A megabyte of what a save mostly holds: cells with items, their counters and dates.
@@ -45,7 +46,7 @@ void FillWithMegabyte(GameSaveData& save, bool isKnown) {
 
 // What a flush costs the main thread; the rest is done by a worker.
 void FlushMegabyte(benchmark::State& state) {
-  const TestFolder folder;
+  const TemporaryFolder folder;
   SaveMachine game(folder.Path());
   game.Start();
   FillWithMegabyte(game.Save(), state.range(0));
@@ -68,7 +69,7 @@ BENCHMARK(FlushMegabyte)
     ->Unit(benchmark::kMillisecond);
 
 void LoadMegabyte(benchmark::State& state) {
-  const TestFolder folder;
+  const TemporaryFolder folder;
   SaveMachine game(folder.Path());
   game.Start();
   FillWithMegabyte(game.Save(), state.range(0));

@@ -76,7 +76,7 @@ bool PersistenceFileManager::WriteAllText(const std::string& name, std::string_v
   const std::lock_guard guard(lock_);
   try {
     std::filesystem::create_directories(std::filesystem::path(GetFullPath(name)).parent_path());
-    ReplaceFile(GetFullPath(name), text, kTempEnding);
+    ReplaceFile(GetFullPath(name), text, kTemporaryEnding);
     return true;
   } catch (const std::system_error& error) {
     if (IsDiskFull(error)) ShowDiskFullWarning();
@@ -92,7 +92,7 @@ void PersistenceFileManager::Copy(const std::string& name, const std::string& de
   if (!overwrite && Exists(destination)) throw ArgumentError(destination + " exists already");
   const auto bytes = ReadFile(GetFullPath(name));
   if (!bytes) throw FileAccessError("there is no " + name);
-  ReplaceFile(GetFullPath(destination), *bytes, kTempEnding);
+  ReplaceFile(GetFullPath(destination), *bytes, kTemporaryEnding);
 }
 
 void PersistenceFileManager::Delete(const std::string& name) {
@@ -101,9 +101,9 @@ void PersistenceFileManager::Delete(const std::string& name) {
   if (std::filesystem::remove(path)) SyncFolderOf(path);
 }
 
-void PersistenceFileManager::RecoverFromTempFile(const std::string& name) {
+void PersistenceFileManager::RecoverFromTemporaryFile(const std::string& name) {
   const std::lock_guard guard(lock_);
-  MoveFile(GetFullPath(name) + kTempEnding, GetFullPath(name));
+  MoveFile(GetFullPath(name) + kTemporaryEnding, GetFullPath(name));
   LogInfo("Recovered game save from tmp file!");
 }
 

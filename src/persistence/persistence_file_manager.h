@@ -28,7 +28,7 @@ class FolderInUseError : public InvalidOperationError {
 class PersistenceFileManager {
  public:
   // A file is written under its name with this ending and then takes its place.
-  static constexpr char kTempEnding[] = ".tmp";
+  static constexpr char kTemporaryEnding[] = ".tmp";
 
   PersistenceFileManager(std::string directory, MainThread& mainThread);
   ~PersistenceFileManager();
@@ -53,7 +53,7 @@ class PersistenceFileManager {
   void Delete(const std::string& name);  // what is not there is fine
 
   // Puts in place what was written, but did not get there any more.
-  void RecoverFromTempFile(const std::string& name);
+  void RecoverFromTemporaryFile(const std::string& name);
 
   Event<> OnDiskFull;  // once in the life of this object
 

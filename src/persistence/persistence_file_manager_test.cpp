@@ -3,9 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <fstream>
-
 #include "base/log.h"
+#include "base/testing/temporary_folder.h"
 #include "persistence/testing/save_machine.h"
 #include "toolkit/compression.h"
 
@@ -16,7 +15,7 @@ class FileManagerTest : public testing::Test {
  protected:
   void SetUp() override { files_.Initialize(); }
   void Put(const std::string& name, std::string_view bytes) {
-    std::ofstream(folder_.Path() + "/saves/" + name, std::ios::binary) << bytes;
+    folder_.Write("saves/" + name, bytes);
   }
   std::vector<std::string> Names() const {
     std::vector<std::string> names;
@@ -27,7 +26,7 @@ class FileManagerTest : public testing::Test {
     return names;
   }
 
-  TestFolder folder_;
+  TemporaryFolder folder_;
   FrameClock clock_;
   MainThread mainThread_{clock_};
   PersistenceFileManager files_{folder_.Path() + "/saves", mainThread_};

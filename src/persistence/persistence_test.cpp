@@ -4,26 +4,24 @@
 #include <gtest/gtest.h>
 #include <sys/stat.h>
 
-#include <fstream>
 #include <random>
 
+#include "base/files.h"
+#include "base/testing/temporary_folder.h"
 #include "persistence/testing/feature_records.h"
 #include "persistence/testing/killed_process.h"
 #include "persistence/testing/save_machine.h"
 
 namespace {
-constexpr char kSave[] = "/ActiveSave.json";
+constexpr char kSave[] = "ActiveSave.json";
 
 class PersistenceTest : public testing::Test {
  protected:
-  std::string Path(const std::string& ending = "") const { return folder_.Path() + kSave + ending; }
+  std::string Path(const std::string& ending = "") const { return folder_.Path(kSave + ending); }
   void Put(const std::string& ending, std::string_view text) {
-    std::ofstream(Path(ending), std::ios::binary) << text;
+    folder_.Write(kSave + ending, text);
   }
-  std::string Get(const std::string& ending = "") const {
-    std::ifstream file(Path(ending), std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
-  }
+  std::string Get(const std::string& ending = "") const { return folder_.Read(kSave + ending); }
 
   // One run of the game. Returns the experience that it began with.
   int Play(int newXp = -1) {
@@ -46,7 +44,7 @@ class PersistenceTest : public testing::Test {
     return game.cipher.Encrypt(file.ToText());
   }
 
-  TestFolder folder_;
+  TemporaryFolder folder_;
 };
 
 struct TestSettings {
@@ -218,8 +216,6 @@ TEST_F(PersistenceTest, AFailedWriteIsReportedAndTheSaveStaysLoaded) {
   EXPECT_TRUE(game.Wait(game.persistence.Flush(false)));
 }
 
-// --- What happens while the disk is busy ---
-
 class BusyDiskTest : public PersistenceTest {
  protected:
   BusyDiskTest() {
@@ -304,8 +300,7 @@ TEST_F(BusyDiskTest, AnotherSaveTakesThePlaceOfTheLoadedOne) {
 }
 
 TEST_F(PersistenceTest, TheShippedKeyFitsTheCipher) {
-  std::ifstream file("assets/Settings/secrets.json");
-  const auto secrets = FromJson<JsonValue>(std::string{std::istreambuf_iterator<char>(file), {}});
+  const auto secrets = FromJson<JsonValue>(ReadFile("assets/Settings/secrets.json").value());
   const StringCryptographer cipher(secrets.Find("saveKey")->As<std::string>());
   EXPECT_EQ(cipher.Decrypt(cipher.Encrypt("")), "");
   EXPECT_THROW(StringCryptographer("0123456789abcdef"), ArgumentError);

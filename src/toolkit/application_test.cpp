@@ -2,9 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
-#include <fstream>
-
+#include "base/testing/temporary_folder.h"
 #include "platform/engine/image.h"
 #include "platform/engine/sdl_window.h"
 #include "platform/engine/shell.h"
@@ -53,14 +51,12 @@ TEST(Application, HandsOnWhatHappensToIt) {
 }
 
 TEST(SceneUtils, ShowASceneWhenItIsReadyAndFindItsRoots) {
-  char name[] = "/tmp/scene-utils-XXXXXX";
-  const std::string folder = mkdtemp(name);
-  std::filesystem::create_directories(folder + "/Scenes");
-  std::ofstream(folder + "/Hidden.xml") << "<Text active='no' text='hidden'/>";
-  std::ofstream(folder + "/First.xml") << "<Object><Object><Text text='first'/></Object></Object>";
-  std::ofstream(folder + "/Second.xml") << "<Text text='second'/>";
-  std::ofstream(folder + "/Scenes/Map.xml") << "<Scene><Hidden/><First/><Second/></Scene>";
-  Engine engine{{folder}};
+  const TemporaryFolder folder;
+  folder.Write("Hidden.xml", "<Text active='no' text='hidden'/>");
+  folder.Write("First.xml", "<Object><Object><Text text='first'/></Object></Object>");
+  folder.Write("Second.xml", "<Text text='second'/>");
+  folder.Write("Scenes/Map.xml", "<Scene><Hidden/><First/><Second/></Scene>");
+  Engine engine{{folder.Path()}};
 
   std::shared_ptr<SceneLoad> load;
   CoroutineRunner runner(engine.routines, "test");
@@ -78,7 +74,6 @@ TEST(SceneUtils, ShowASceneWhenItIsReadyAndFindItsRoots) {
   const Object& scene = *engine.scenes.Find("Map");
   EXPECT_EQ(FindRootObjectOfType<Text>(scene)->GetText(), "first");
   EXPECT_EQ(FindRootObjectOfType<Panel>(scene), nullptr);
-  std::filesystem::remove_all(folder);
 }
 
 TEST(SceneUtils, TellTabletsFromPhones) {

@@ -152,7 +152,7 @@ std::shared_ptr<IAssetBundleLoadOperation> AssetBundleManager::LoadAssetBundle(
   return Request(assetBundleName);
 }
 
-AssetBundleManager::OperationPtr AssetBundleManager::Request(const std::string& name) {
+AssetBundleManager::SharedOperation AssetBundleManager::Request(const std::string& name) {
   if (!manifestOperation_) {
     LogError("Asset bundle manager not initialized");
     return nullptr;
@@ -178,16 +178,16 @@ AssetBundleManager::OperationPtr AssetBundleManager::Request(const std::string& 
     failure->isDone = true;
     return failure;
   }
-  const OperationPtr operation = Start(name);
+  const SharedOperation operation = Start(name);
   runner_.StartCoroutine(LoadBundle(operation));
   return operation;
 }
 
-AssetBundleManager::OperationPtr AssetBundleManager::Start(const std::string& name) {
+AssetBundleManager::SharedOperation AssetBundleManager::Start(const std::string& name) {
   return inProgressOperations_[name] = std::make_shared<Operation>(name);
 }
 
-Routine AssetBundleManager::LoadManifest(OperationPtr operation) {
+Routine AssetBundleManager::LoadManifest(SharedOperation operation) {
   int version = preferences_.GetInt(kManifestVersionKey) + 1;
   AssetBundleLoadResult result = co_await Fetch(operation, kLastManifest, false, &OpenManifest);
   if (result.Failed()) {  // no network, perhaps: the last one is still good
@@ -203,7 +203,7 @@ Routine AssetBundleManager::LoadManifest(OperationPtr operation) {
   Complete(operation);
 }
 
-Routine AssetBundleManager::LoadBundle(OperationPtr operation) {
+Routine AssetBundleManager::LoadBundle(SharedOperation operation) {
   const std::string& name = operation->BundleName();
   if (!manifestOperation_->isDone) {
     operation->transfers.push_back(manifestOperation_->own);
@@ -232,8 +232,9 @@ Routine AssetBundleManager::LoadBundle(OperationPtr operation) {
   Complete(operation);
 }
 
-Task<AssetBundleLoadResult> AssetBundleManager::Fetch(OperationPtr operation, std::string version,
-                                                      bool mayBeCached, Opener open) {
+Task<AssetBundleLoadResult> AssetBundleManager::Fetch(SharedOperation operation,
+                                                      std::string version, bool mayBeCached,
+                                                      Opener open) {
   const std::string name = operation->BundleName();
   operation->url = Join(hostDirectory_, name);
   Opened opened;
@@ -271,7 +272,7 @@ Task<HttpResponse> AssetBundleManager::Download(std::string url) const {
       [path = url.substr(std::string_view(kFileScheme).size())] { return ReadLocalBundle(path); });
 }
 
-void AssetBundleManager::Complete(const OperationPtr& operation) {
+void AssetBundleManager::Complete(const SharedOperation& operation) {
   const std::string& name = operation->BundleName();
   operation->own->isOver = true;
   operation->isDone = true;

@@ -65,19 +65,19 @@ class AssetBundleManager {
 
  private:
   class Operation;
-  using OperationPtr = std::shared_ptr<Operation>;
-  using Operations = std::map<std::string, OperationPtr>;
+  using SharedOperation = std::shared_ptr<Operation>;
+  using Operations = std::map<std::string, SharedOperation>;
   // Runs on a worker and throws when the archive is not what it should be.
   using Opener = std::function<FilesByName(const std::string& archive)>;
 
-  OperationPtr Request(const std::string& name);
-  OperationPtr Start(const std::string& name);
-  Routine LoadManifest(OperationPtr operation);
-  Routine LoadBundle(OperationPtr operation);
-  Task<AssetBundleLoadResult> Fetch(OperationPtr operation, std::string version, bool mayBeCached,
-                                    Opener open);
+  SharedOperation Request(const std::string& name);
+  SharedOperation Start(const std::string& name);
+  Routine LoadManifest(SharedOperation operation);
+  Routine LoadBundle(SharedOperation operation);
+  Task<AssetBundleLoadResult> Fetch(SharedOperation operation, std::string version,
+                                    bool mayBeCached, Opener open);
   Task<HttpResponse> Download(std::string url) const;
-  void Complete(const OperationPtr& operation);
+  void Complete(const SharedOperation& operation);
   void LogCache() const;
 
   const Http& http_;
@@ -87,7 +87,7 @@ class AssetBundleManager {
   const AssetBundleCache cache_;
 
   std::string hostDirectory_;
-  OperationPtr manifestOperation_;  // null: not initialised
+  SharedOperation manifestOperation_;  // null: not initialised
   AssetBundleManifest manifest_;
   Operations loadedAssetBundles_;
   Operations inProgressOperations_;

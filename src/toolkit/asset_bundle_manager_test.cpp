@@ -5,16 +5,16 @@
 
 #include <filesystem>
 #include <fstream>
-#include <iterator>
 #include <mutex>
 
 #include "base/json.h"
 #include "base/log.h"
+#include "base/testing/temporary_folder.h"
 #include "platform/engine/engine.h"
 #include "toolkit/cryptographer.h"
 #include "toolkit/http.h"
+#include "toolkit/install.h"
 #include "toolkit/testing/loopback_server.h"
-#include "toolkit/view_install.h"
 
 using testing::ElementsAre;
 using testing::UnorderedElementsAre;
@@ -22,9 +22,8 @@ using testing::UnorderedElementsAre;
 namespace {
 
 std::string Zip(const FilesByName& files) {
-  char path[] = "/tmp/zip-XXXXXX";
-  close(mkstemp(path));
-  zipFile archive = zipOpen(path, APPEND_STATUS_CREATE);
+  const TemporaryFolder folder;
+  zipFile archive = zipOpen(folder.Path("archive").c_str(), APPEND_STATUS_CREATE);
   for (const auto& [name, content] : files) {
     zipOpenNewFileInZip(archive, name.c_str(), nullptr, nullptr, 0, nullptr, 0, nullptr, Z_DEFLATED,
                         Z_DEFAULT_COMPRESSION);
@@ -32,17 +31,12 @@ std::string Zip(const FilesByName& files) {
     zipCloseFileInZip(archive);
   }
   zipClose(archive, nullptr);
-  std::ifstream file(path, std::ios::binary);
-  const std::string text(std::istreambuf_iterator<char>(file), {});
-  std::filesystem::remove(path);
-  return text;
+  return folder.Read("archive");
 }
 
 class AssetBundles : public testing::Test {
  protected:
   AssetBundles() {
-    char name[] = "/tmp/bundles-XXXXXX";
-    folder = mkdtemp(name);
     AddBundle("season/winter", {{"assets/snow.txt", "white"}}, {"common", "lost"});
     AddBundle("common", {{"common.txt", std::string(100'000, 'c')}}, {"season/winter"});
     AddBundle("lost", {}, {});
@@ -50,7 +44,6 @@ class AssetBundles : public testing::Test {
     AddBundle("changed", {{"a", "b"}}, {});
     files["/android/changed"] = Zip({{"a", "c"}});
   }
-  ~AssetBundles() override { std::filesystem::remove_all(folder); }
 
   void AddBundle(const std::string& name, const FilesByName& content,
                  std::vector<std::string> dependencies) {
@@ -67,7 +60,7 @@ class AssetBundles : public testing::Test {
     manager->Initialize(host);
     return manager;
   }
-  AssetBundleSettings settings() const { return {"", folder + "/cache"}; }
+  AssetBundleSettings settings() const { return {"", folder.Path("cache")}; }
   const AssetBundleLoadResult& Wait(const std::shared_ptr<IAssetBundleLoadOperation>& operation) {
     for (int i = 0; i < 100 && !operation->IsDone(); ++i) {
       engine.workers.WaitUntilIdle();
@@ -81,7 +74,7 @@ class AssetBundles : public testing::Test {
     return std::exchange(requests, {});
   }
 
-  std::string folder;
+  const TemporaryFolder folder;
   AssetBundleManifest manifest;
   std::mutex lock;
   std::map<std::string, std::string> files;
@@ -131,7 +124,7 @@ TEST_F(AssetBundles, ComeWithWhatTheyNeedAndAreKeptForStartsWithoutNetwork) {
   EXPECT_EQ(*Wait(third->LoadAssetBundle("season/winter")).bundle->Find("assets/snow.txt"), "deep");
   EXPECT_EQ(preferences.GetInt("manifestVersion"), 2);
   int versions = 0;
-  for (const auto& entry : std::filesystem::directory_iterator(folder + "/cache")) {
+  for (const auto& entry : std::filesystem::directory_iterator(folder.Path("cache"))) {
     if (!entry.path().filename().string().starts_with("season+winter@")) continue;
     ++versions;
     std::ofstream(entry.path()) << "damaged";
@@ -183,15 +176,13 @@ TEST_F(AssetBundles, NothingIsUsedThatTheManifestDoesNotPromise) {
 }
 
 TEST_F(AssetBundles, ContentOfASeasonComesFromAFolderToo) {
-  std::filesystem::create_directories(folder + "/host/season");
   for (const char* name : {"android", "common", "season/winter"}) {
-    std::ofstream(folder + "/host/" + name, std::ios::binary)
-        << files[std::string("/android/") + name];
+    folder.Write(std::string("host/") + name, files[std::string("/android/") + name]);
   }
   engine.scope.Add<Http>();
   InstallViews(engine.scope);
   auto& manager = engine.scope.Get<AssetBundleManager>();
-  manager.Initialize("file://" + folder + "/host");
+  manager.Initialize("file://" + folder.Path("host"));
   CoroutineRunner runner(engine.routines, "test");
   AssetBundleContent winter(manager, runner, "winter");
   int loaded = 0;

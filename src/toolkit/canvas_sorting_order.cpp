@@ -2,6 +2,7 @@
 
 #include <boost/json.hpp>
 
+#include "base/error.h"
 #include "base/log.h"
 #include "platform/engine/resources.h"
 

@@ -5,7 +5,6 @@
 #include <string_view>
 #include <vector>
 
-#include "base/error.h"
 #include "base/event.h"
 #include "platform/engine/component.h"
 

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "base/error.h"
 #include "base/log.h"
 #include "platform/engine/engine.h"
 

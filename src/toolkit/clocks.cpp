@@ -4,7 +4,7 @@
 
 #include "base/error.h"
 #include "base/frame_clock.h"
-#include "toolkit/parse.h"
+#include "base/parse.h"
 
 namespace {
 

@@ -73,8 +73,6 @@ TEST(Compression, GivesBackTheTextWithinLimits) {
   }
 }
 
-// --- A saved record on its way through text and cipher ---
-
 struct SavedVersion {
   int major = {};
   int minor = {};

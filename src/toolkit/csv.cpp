@@ -3,18 +3,11 @@
 #include <algorithm>
 #include <cctype>
 
+#include "base/parse.h"
 #include "platform/engine/resources.h"
 #include "toolkit/http.h"
-#include "toolkit/parse.h"
 
 namespace {
-
-std::string_view TrimCSV(std::string_view text) {
-  constexpr std::string_view kWhite = " \t\r\v\f";
-  const size_t first = text.find_first_not_of(kWhite);
-  if (first == text.npos) return {};
-  return text.substr(first, text.find_last_not_of(kWhite) + 1 - first);
-}
 
 std::vector<std::string_view> SplitCSV(std::string_view text, char separator) {
   std::vector<std::string_view> parts;
@@ -31,7 +24,7 @@ std::vector<std::string_view> SplitCSV(std::string_view text, char separator) {
 CSV CSV::Read(std::string_view unparsedCSV) {
   std::vector<Row> rows;
   for (const std::string_view line : SplitCSV(unparsedCSV, '\n')) {
-    const std::string_view trimmed = TrimCSV(line);
+    const std::string_view trimmed = Trim(line);
     if (trimmed.empty()) continue;
     const auto cells = SplitCSV(trimmed, ',');
     rows.emplace_back(cells.begin(), cells.end());
@@ -80,7 +73,7 @@ double ReadCSVNumber(const std::string& cell) {
 }
 
 bool ReadCSVFlag(const std::string& cell) {
-  std::string word(TrimCSV(cell));
+  std::string word(Trim(cell));
   std::ranges::transform(word, word.begin(), [](unsigned char c) { return std::tolower(c); });
   if (word != "true" && word != "false") throw FormatError("neither True nor False: " + cell);
   return word == "true";

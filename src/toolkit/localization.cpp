@@ -75,11 +75,6 @@ void LocalizationProvider::SetFallbackFonts(std::vector<FallbackFont> fonts) {
   stage_.texts->SetFallbackFonts(std::move(families));
 }
 
-const std::string* LocalizationProvider::FindTranslation(std::string_view term) const {
-  const Language* language = Find(current_);
-  return language ? language->terms.Find(term) : nullptr;
-}
-
 std::string LocalizationProvider::GetTranslation(std::string_view term) const {
   return GetTranslationIn(current_, term);
 }

@@ -29,8 +29,6 @@ class LocalizationProvider : public ILocalizationProvider {
   // The term itself when it is not translated.
   std::string GetTranslation(std::string_view term) const override;
   std::string GetTranslationIn(std::string_view language, std::string_view term) const override;
-  // Null when it is not translated; good until the language changes.
-  const std::string* FindTranslation(std::string_view term) const;
 
   const std::string& CurrentLanguage() const { return current_; }  // its code
   // A disabled or unknown language gives way to the first enabled one.

@@ -2,49 +2,43 @@
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "base/json.h"
 #include "base/log.h"
+#include "base/testing/temporary_folder.h"
 #include "platform/engine/engine.h"
 #include "platform/engine/text.h"
+#include "toolkit/install.h"
 #include "toolkit/localized_text.h"
 #include "toolkit/texts.h"
-#include "toolkit/ui_install.h"
 
 namespace {
 
 class LocalizationTest : public testing::Test {
  protected:
   LocalizationTest() {
-    std::filesystem::create_directories(folder_ + "Texts");
-    Write("Texts/en.json", R"({"Main/play": "Play", "Main/win": "Win {0} of {1}"})");
-    Write("Texts/pt.json", R"({"Main/play": "Jogar", "Main/win": "Ganhe {2}"})");
-    Write("Texts/fr.json", "{}");
-    Write("Texts/de.json", R"({"Main/play": )");
-    Write("Texts/ja.json", R"({"Main/play": "遊ぶ"})");
+    folder_.Write("Texts/en.json", R"({"Main/play": "Play", "Main/win": "Win {0} of {1}"})");
+    folder_.Write("Texts/pt.json", R"({"Main/play": "Jogar", "Main/win": "Ganhe {2}"})");
+    folder_.Write("Texts/fr.json", "{}");
+    folder_.Write("Texts/de.json", R"({"Main/play": )");
+    folder_.Write("Texts/ja.json", R"({"Main/play": "遊ぶ"})");
     InstallUi(engine_.scope);
     texts_ = &engine_.scope.Get<LocalizationProvider>();
   }
-  ~LocalizationTest() override { std::filesystem::remove_all(folder_); }
 
-  void Write(const std::string& file, std::string_view text) {
-    std::ofstream(folder_ + file) << text;
-  }
   std::vector<std::string_view> Enabled() const {
     std::vector<std::string_view> codes;
     for (const LanguageInfo* language : texts_->EnabledLanguages()) codes.push_back(language->code);
     return codes;
   }
 
-  std::string folder_ = testing::TempDir() + "localization/";
-  Engine engine_{{folder_}};
+  const TemporaryFolder folder_;
+  Engine engine_{{folder_.Path()}};
   LocalizationProvider* texts_ = nullptr;
 };
 
 TEST_F(LocalizationTest, ChangingTheLanguageChangesStaticTexts) {
-  Write("Menu.xml", R"(<Object><Text id="play" term="Main/play"/><Text id="lost" term="Main/lost"/>
+  folder_.Write("Menu.xml",
+                R"(<Object><Text id="play" term="Main/play"/><Text id="lost" term="Main/lost"/>
                        </Object>)");
   Object& menu = engine_.templates.Create("Menu", engine_.stage.Root());
   const Text& play = *menu.Find("play")->Get<Text>();

@@ -1,15 +1,13 @@
 #include <gmock/gmock.h>
 
-#include <filesystem>
-#include <fstream>
-
+#include "base/testing/temporary_folder.h"
 #include "platform/engine/animator.h"
 #include "platform/engine/clip_player.h"
 #include "platform/engine/engine.h"
 #include "platform/engine/painter.h"
 #include "toolkit/animation_manager.h"
 #include "toolkit/animation_waits.h"
-#include "toolkit/motion_install.h"
+#include "toolkit/install.h"
 #include "toolkit/random.h"
 #include "toolkit/sequence_manager.h"
 #include "toolkit/texture_scroller.h"
@@ -80,18 +78,24 @@ class NotingPainter : public Painter {
 class MotionTools : public testing::Test {
  protected:
   MotionTools() {
-    std::filesystem::create_directories(folder / "Clips");
-    std::ofstream(folder / "Card.xml") << kCard;
-    std::ofstream(folder / "Clips/Bird.xml") << kBirdClips;
+    folder.Write("Card.xml", kCard);
+    folder.Write("Clips/Bird.xml", kBirdClips);
     engine.scope.Add<HighestNumbers>().As<IRandomProvider>();
     InstallMotionTools(engine.scope);
     card = engine.templates.Create("Card", engine.stage.Root());
   }
-  ~MotionTools() override { std::filesystem::remove_all(folder); }
 
   template <class T>
   T& Part(std::string_view id) {
     return *card->Find(id)->Get<T>();
+  }
+  UIParticleImageManager& SlowCoins() {
+    UIParticleImageManager& coins = Part<UIParticleImageManager>("coins");
+    card->opacity = 1;
+    coins.Particles().SetSprite("coin");
+    coins.Particles().spread = 0;
+    coins.Particles().flight = 1000;
+    return coins;
   }
   void Tell(const Event<>& event, std::string what) {
     subscriptions += event.Subscribe([this, what] { log.push_back(what); });
@@ -101,10 +105,9 @@ class MotionTools : public testing::Test {
   }
   std::vector<std::string> TakeLog() { return std::exchange(log, {}); }
 
-  std::filesystem::path folder =
-      std::filesystem::temp_directory_path() / ("motion_tools" + std::to_string(getpid()));
+  const TemporaryFolder folder;
   std::vector<std::string> log;
-  Engine engine{{folder.string()}};
+  Engine engine{{folder.Path()}};
   Ref<Object> card;
   Subscriptions subscriptions;
 };
@@ -198,11 +201,7 @@ TEST_F(MotionTools, TheLastParticleComesOnce) {
 TEST_F(MotionTools, ParticlesFlyFromTheirOriginToTheirTarget) {
   NotingPainter painter;
   engine.stage.painter = &painter;
-  UIParticleImageManager& coins = Part<UIParticleImageManager>("coins");
-  card->opacity = 1;
-  coins.Particles().SetSprite("coin");
-  coins.Particles().spread = 0;
-  coins.Particles().flight = 1000;
+  UIParticleImageManager& coins = SlowCoins();
   coins.SetMainBurst(1);
   coins.SetSize(20);
   coins.SetOriginPosition({100, 100});
@@ -222,11 +221,7 @@ TEST_F(MotionTools, ParticlesFlyFromTheirOriginToTheirTarget) {
 TEST_F(MotionTools, ParticlesWithoutATargetStayWithTheirOrigin) {
   NotingPainter painter;
   engine.stage.painter = &painter;
-  UIParticleImageManager& coins = Part<UIParticleImageManager>("coins");
-  card->opacity = 1;
-  coins.Particles().SetSprite("coin");
-  coins.Particles().spread = 0;
-  coins.Particles().flight = 1000;
+  UIParticleImageManager& coins = SlowCoins();
   coins.Particles().scatter = 50;
   coins.SetOriginPosition({500, 900});
   coins.Play();

@@ -7,7 +7,7 @@
 #include <cmath>
 
 #include "base/error.h"
-#include "toolkit/parse.h"
+#include "base/parse.h"
 
 namespace {
 

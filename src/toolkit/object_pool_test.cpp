@@ -2,10 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "base/log.h"
+#include "base/testing/temporary_folder.h"
 #include "platform/engine/engine.h"
 
 namespace {
@@ -31,18 +29,13 @@ class Pools : public testing::Test {
   Pools() {
     engine.scope.Add<SingletonComponents>();
     engine.templates.Register<Spark>("Spark");
+    folder.Write("SparkView.xml", "<Spark size='40 40'/>");
   }
-  static void SetUpTestSuite() {
-    char name[] = "/tmp/pools-XXXXXX";
-    folder = mkdtemp(name);
-    std::ofstream(folder + "/SparkView.xml") << "<Spark size='40 40'/>";
-  }
-  static void TearDownTestSuite() { std::filesystem::remove_all(folder); }
 
   ObjectPoolManager& Manager() { return ObjectPoolManager::Instance(engine.scope); }
 
-  inline static std::string folder;
-  Engine engine{{folder}};
+  const TemporaryFolder folder;
+  Engine engine{{folder.Path()}};
   Object& board = engine.stage.Root().AddChild("board");
 };
 

@@ -1,6 +1,5 @@
 #include "toolkit/random.h"
 
-#include <bit>
 #include <random>
 
 Vec3 IRandomProvider::Range(const Vec3& from, const Vec3& to) {

@@ -1,11 +1,8 @@
 #include "toolkit/resources_database.h"
 
 #include <gtest/gtest.h>
-#include <unistd.h>
 
-#include <filesystem>
-#include <fstream>
-
+#include "base/testing/temporary_folder.h"
 #include "toolkit/compression.h"
 #include "toolkit/framework_settings.h"
 #include "toolkit/lazy.h"
@@ -21,22 +18,8 @@ struct LampTable {
 
 class SharedContent : public testing::Test {
  protected:
-  SharedContent()
-      : folder_(std::filesystem::temp_directory_path() / ("content-" + std::to_string(getpid()))) {
-    std::filesystem::remove_all(folder_);
-  }
-  ~SharedContent() override { std::filesystem::remove_all(folder_); }
-
-  void Write(const std::string& name, const std::string& text) {
-    std::filesystem::create_directories((folder_ / name).parent_path());
-    std::ofstream(folder_ / name) << text;
-  }
-
- private:
-  std::filesystem::path folder_;
-
- protected:
-  Resources resources{{folder_.string()}};
+  const TemporaryFolder folder;
+  Resources resources{{folder.Path()}};
 };
 
 }  // namespace
@@ -44,11 +27,11 @@ class SharedContent : public testing::Test {
 TEST_F(SharedContent, TablesAreReadOnceTheyAreThere) {
   ResourcesDatabase<LampTable> table(resources);
   EXPECT_EQ(table.Instance(), nullptr);
-  Write("Databases/LampTable.json", "{\"lamps\":nine}");
+  folder.Write("Databases/LampTable.json", "{\"lamps\":nine}");
   EXPECT_THROW(table.Instance(), FormatError);
-  Write("Databases/LampTable.json", "{\"lamps\":9}");
+  folder.Write("Databases/LampTable.json", "{\"lamps\":9}");
   ASSERT_NE(table.Instance(), nullptr);
-  Write("Databases/LampTable.json", "{\"lamps\":10}");
+  folder.Write("Databases/LampTable.json", "{\"lamps\":10}");
   EXPECT_EQ(table.Instance()->lamps, 9);
 }
 
@@ -63,9 +46,9 @@ TEST_F(SharedContent, BuiltInSettingsAreReadPlainOrEnciphered) {
   const AESCryptographer cipher(framework.cryptographerSettings.key);
   for (const bool isEnciphered : {false, true}) {
     framework.encryptSettings = isEnciphered;
-    Write("Settings/VantorelFrameworkSettings.json", ToJson(framework));
-    Write("Settings/Remote/energy-settings.json",
-          isEnciphered ? cipher.Encrypt("{\"a\":1}") : "{\"a\":1}");
+    folder.Write("Settings/VantorelFrameworkSettings.json", ToJson(framework));
+    folder.Write("Settings/Remote/energy-settings.json",
+                 isEnciphered ? cipher.Encrypt("{\"a\":1}") : "{\"a\":1}");
     const auto all = settings.LoadAllRemoteSettings();
     ASSERT_TRUE(all);
     EXPECT_EQ(*all, (OrderedMap<std::string, std::string>{{"energy-settings", "{\"a\":1}"}}));
@@ -74,21 +57,20 @@ TEST_F(SharedContent, BuiltInSettingsAreReadPlainOrEnciphered) {
     EXPECT_FALSE(settings.LoadRemoteSettings("../VantorelFrameworkSettings"));
 
     // Old settings that saves need are always enciphered and compressed.
-    Write("MigrationSettings/old.json", cipher.Encrypt(ToBase64(Compress("{\"old\":1}"))));
+    folder.Write("MigrationSettings/old.json", cipher.Encrypt(ToBase64(Compress("{\"old\":1}"))));
     EXPECT_EQ(settings.LoadRemoteSettings("old", {"MigrationSettings/", true, true}),
               "{\"old\":1}");
   }
-  Write("Settings/Remote/energy-settings.json", "{\"a\":1}");
+  folder.Write("Settings/Remote/energy-settings.json", "{\"a\":1}");
   EXPECT_THROW(settings.LoadAllRemoteSettings(), CryptographicError);
 }
 
 TEST(Lazy, TriesItsValueOnceForAllCopies) {
   int calls = 0;
   const LazyWrapper<int> lazy([&] { return ++calls; });
-  const LazyWrapper<int> copy = lazy;
+  const std::vector<LazyWrapper<int>> copies(2, lazy);
   EXPECT_FALSE(lazy.IsValueCreated());
-  EXPECT_EQ(copy.Value(), 1);
-  EXPECT_EQ(lazy.Value(), 1);
+  for (const auto& copy : copies) EXPECT_EQ(copy.Value(), 1);
   EXPECT_TRUE(lazy.IsValueCreated());
 
   const LazyWrapper<int> broken(

@@ -42,7 +42,7 @@ std::string Truncate(std::string_view text, int limit) {
 
 namespace {
 
-std::string SplitWords(std::string_view text, bool lowersWords) {
+std::string SpaceOutWords(std::string_view text, bool lowersWords) {
   std::string split;
   char before = 0;
   for (const char c : text) {
@@ -56,9 +56,9 @@ std::string SplitWords(std::string_view text, bool lowersWords) {
 
 }  // namespace
 
-std::string ToTitleCase(std::string_view text) { return SplitWords(text, false); }
+std::string ToTitleCase(std::string_view text) { return SpaceOutWords(text, false); }
 
-std::string ToSentenceCase(std::string_view text) { return SplitWords(text, true); }
+std::string ToSentenceCase(std::string_view text) { return SpaceOutWords(text, true); }
 
 std::string ToLineCase(std::string_view text) {
   std::string lines(text);

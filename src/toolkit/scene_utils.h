@@ -5,6 +5,7 @@
 #include <string>
 
 #include "base/routine.h"
+#include "platform/engine/component.h"
 #include "platform/engine/object.h"
 #include "platform/engine/scenes.h"
 

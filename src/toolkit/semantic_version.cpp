@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 
 #include "base/error.h"
-#include "toolkit/parse.h"
+#include "base/parse.h"
 
 SemanticVersion::SemanticVersion(std::string_view text) {
   if (text.empty()) return;

@@ -4,38 +4,33 @@
 #include <sndfile.h>
 
 #include <filesystem>
-#include <fstream>
 
+#include "base/testing/temporary_folder.h"
 #include "platform/engine/device.h"
 #include "platform/engine/engine.h"
-#include "toolkit/view_install.h"
+#include "toolkit/install.h"
 
 namespace {
 
 class Splash : public testing::Test {
  protected:
-  Splash() { InstallViews(engine.scope); }
-  static void SetUpTestSuite() {
-    char name[] = "/tmp/splash-XXXXXX";
-    folder = mkdtemp(name);
-    std::filesystem::create_directories(folder + "/Scenes");
-    std::filesystem::create_directories(folder + "/Sounds");
-    std::ofstream(folder + "/Part.xml") << "<Object/>";
-    std::ofstream(folder + "/Scenes/Loading.xml") << "<Scene><Part/></Scene>";
-    std::ofstream slow(folder + "/Scenes/Slow.xml");
-    slow << "<Scene>";
-    for (int i = 0; i < 30; ++i) slow << "<Part/>";  // one a frame
-    slow << "</Scene>";
+  Splash() {
+    InstallViews(engine.scope);
+    folder.Write("Part.xml", "<Object/>");
+    folder.Write("Scenes/Loading.xml", "<Scene><Part/></Scene>");
+    std::string parts;
+    for (int i = 0; i < 30; ++i) parts += "<Part/>";  // one a frame
+    folder.Write("Scenes/Slow.xml", "<Scene>" + parts + "</Scene>");
+    std::filesystem::create_directory(folder.Path("Sounds"));
     for (const char* sound : {"door-open", "button"}) WriteSilence(sound, 0.5);
   }
-  static void TearDownTestSuite() { std::filesystem::remove_all(folder); }
 
-  static void WriteSilence(const std::string& name, double seconds) {
+  void WriteSilence(const std::string& name, double seconds) {
     SF_INFO info = {};
     info.samplerate = 8000;
     info.channels = 1;
     info.format = SF_FORMAT_WAV | SF_FORMAT_PCM_16;
-    SNDFILE* file = sf_open((folder + "/Sounds/" + name + ".wav").c_str(), SFM_WRITE, &info);
+    SNDFILE* file = sf_open(folder.Path("Sounds/" + name + ".wav").c_str(), SFM_WRITE, &info);
     const std::vector<short> samples(static_cast<size_t>(seconds * info.samplerate));
     sf_write_short(file, samples.data(), static_cast<sf_count_t>(samples.size()));
     sf_close(file);
@@ -52,8 +47,8 @@ class Splash : public testing::Test {
   }
   IntroAudioSource* Source() { return engine.stage.Root().InChildren<IntroAudioSource>(); }
 
-  inline static std::string folder;
-  Engine engine{{"assets", folder}};
+  const TemporaryFolder folder;
+  Engine engine{{"assets", folder.Path()}};
 };
 
 }  // namespace

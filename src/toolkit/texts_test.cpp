@@ -2,11 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include <optional>
 #include <utility>
 #include <vector>
 
 #include "base/error.h"
 #include "base/log.h"
+#include "base/ordered_map.h"
 
 TEST(Texts, CountsOpenPlaces) {
   const struct {
@@ -41,4 +43,9 @@ TEST(Texts, WritesNumbersAndNames) {
   using Amounts = std::vector<std::pair<std::string, int>>;
   EXPECT_EQ(DictionaryWithAmountToString(Amounts{{"wood", 10}, {"stone", 3}}), "wood#10/stone#3");
   EXPECT_EQ(DictionaryWithAmountToString(Amounts{{"a", 1}, {"b", -2}}, ':', ','), "a:1,b:-2");
+}
+
+TEST(Texts, WriteDictionariesForTheLog) {
+  EXPECT_EQ(ToFormattedString(OrderedMap<int, int>{{1, 10}, {2, 20}}), "{1 = 10}, {2 = 20}");
+  EXPECT_EQ(ToFormattedString(OrderedMap<int, std::optional<int>>{{1, {}}}), "{1 = }");
 }

@@ -3,7 +3,6 @@
 #include "base/geometry.h"
 #include "base/ref.h"
 #include "platform/engine/component.h"
-#include "platform/engine/pose.h"
 
 // Where a scene object stands, for models that know nothing of scenes. Positions are points of the
 // world: x to the right, z up the screen. Local points are pixels from the object's pivot.

@@ -2,10 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "base/error.h"
+#include "base/testing/temporary_folder.h"
 #include "platform/engine/engine.h"
 #include "platform/engine/view.h"
 #include "toolkit/closeable.h"
@@ -52,18 +50,13 @@ class ViewRegistration : public testing::Test {
     engine.scope.AddExisting(log);
     engine.templates.Register<LanternView>("LanternView");
     engine.templates.Register<LanternScreen>("LanternScreen");
+    folder.Write("Lantern.xml", "<LanternView/>");
+    folder.Write("Screen.xml", "<LanternScreen/>");
   }
-  static void SetUpTestSuite() {
-    char name[] = "/tmp/views-XXXXXX";
-    folder = mkdtemp(name);
-    std::ofstream(folder + "/Lantern.xml") << "<LanternView/>";
-    std::ofstream(folder + "/Screen.xml") << "<LanternScreen/>";
-  }
-  static void TearDownTestSuite() { std::filesystem::remove_all(folder); }
 
-  inline static std::string folder;
+  const TemporaryFolder folder;
   ViewLog log;
-  Engine engine{{folder}};
+  Engine engine{{folder.Path()}};
   Object& canvas = engine.stage.Root().AddChild("canvas");
 };
 

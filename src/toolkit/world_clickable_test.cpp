@@ -7,8 +7,8 @@
 #include "platform/engine/touch_solid.h"
 #include "toolkit/camera_wrapper.h"
 #include "toolkit/destroy_on_reload.h"
-#include "toolkit/input_install.h"
 #include "toolkit/input_module.h"
+#include "toolkit/install.h"
 
 namespace {
 

@@ -1,11 +1,9 @@
 #pragma once
 
-#include <filesystem>
-#include <fstream>
-
 #include "app/app_root.h"
 #include "app/configuration.h"
 #include "base/log.h"
+#include "base/testing/temporary_folder.h"
 #include "persistence/persistence.h"
 #include "persistence/testing/save_machine.h"
 #include "platform/engine/engine.h"
@@ -15,9 +13,7 @@
 class TestGame {
  public:
   void WriteAsset(const std::string& name, const std::string& text) {
-    const std::filesystem::path path = folder.Path() + "/assets/" + name;
-    std::filesystem::create_directories(path.parent_path());
-    std::ofstream(path) << text;
+    folder.Write("assets/" + name, text);
   }
 
   // The save is written and read on a thread of its own, which needs real time.
@@ -69,7 +65,7 @@ class TestGame {
     return count;
   }
 
-  TestFolder folder;
+  TemporaryFolder folder;
   Installers installers = AllInstallers({});
   AppRoot* root = nullptr;  // of the running game
   Journey journey{Settings(), [this](::Engine& engine) {

@@ -82,8 +82,6 @@ void LoadingScene::CreatePopups() {
   Listen(loadFreezeRestartPrompt_->OnClosed.Subscribe([this] { StartLoadFreezeRoutine(); }));
 }
 
-// --- The way into the game ---
-
 Routine LoadingScene::Load() {
   try {
     co_await session_.Initialize();
@@ -122,8 +120,6 @@ void LoadingScene::Leave() {
   Service<Scenes>().Unload("Loading");
   session_.isLoadingSceneLoading = false;
 }
-
-// --- What keeps the player from it ---
 
 void LoadingScene::HandleInitializationPaused(InitializationPauseError error) {
   const bool isOver = error == InitializationPauseError::Exception;
@@ -174,8 +170,6 @@ void LoadingScene::HandleContactSupportClicked() {
   Service<Device>().OpenUrl(GetEmailString(GameGlobalSettings::SupportSettings::EMAIL,
                                            "[Duskward] Initialization Error", body));
 }
-
-// --- A load that does not get on ---
 
 void LoadingScene::StartLoadFreezeRoutine() {
   componentsInitialized_ = {};

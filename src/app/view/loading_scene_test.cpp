@@ -4,6 +4,7 @@
 
 #include "app/view/testing/loading_game.h"
 #include "app/view/version_validator_view.h"
+#include "base/testing/temporary_folder.h"
 #include "online/testing/test_device.h"
 #include "persistence/testing/save_machine.h"
 #include "platform/engine/image.h"
@@ -199,7 +200,7 @@ TEST_F(LoadingSceneTest, TellsTheSupportWhatItKnows) {
                                    "?subject=%5BDuskward%5D%20Initialization%20Error"));
   EXPECT_THAT(opened[0], HasSubstr("Language%3A%20en-US%0AGameId%3A%20-%0AError%20Code%3A%20400"));
 
-  const TestFolder folder;
+  const TemporaryFolder folder;
   TestDevice device(folder.Path() + "/data", folder.Path() + "/backend");
   game->application.AddExisting(device.Account());
   Pause(RemoteConfigFailure);

@@ -1,6 +1,6 @@
 #include "app/view/version_validator_view.h"
 
-#include "analytics/analytics_manager.h"
+#include "analytics/analytics.h"
 #include "analytics/system_events.h"
 #include "features/game_global_settings.h"
 #include "platform/engine/device.h"

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <unistd.h>
-
-#include <filesystem>
 #include <memory>
 #include <string>
 #include <utility>
@@ -11,6 +8,7 @@
 #include "base/coroutine_runner.h"
 #include "base/main_thread.h"
 #include "base/task_runner.h"
+#include "base/testing/temporary_folder.h"
 #include "config/install.h"
 #include "config/remote_config_analytics.h"
 #include "config/remote_config_cache.h"
@@ -20,17 +18,9 @@
 #include "platform/engine/resources.h"
 #include "platform/services/backend_app.h"
 #include "platform/services/remote_config.h"
-#include "toolkit/connection_verifier.h"
 #include "toolkit/player_prefs.h"
 #include "toolkit/testing/manual_clock.h"
-
-class SwitchedConnection final : public IConnectionVerifier {
- public:
-  bool HasConnection() const override { return hasConnection; }
-  void Initialize() override {}
-  void EnableConnectionOptions() override {}
-  bool hasConnection = true;
-};
+#include "toolkit/testing/test_connection.h"
 
 class RecordingConfigAnalytics final : public IRemoteConfigAnalytics {
  public:
@@ -41,22 +31,9 @@ class RecordingConfigAnalytics final : public IRemoteConfigAnalytics {
 };
 
 // What outlives one run of the game: the backend and the device's own files, in an empty folder.
-class SettingsMachine {
- public:
-  SettingsMachine()
-      : folder_(std::filesystem::temp_directory_path() /
-                ("settings-" + std::to_string(getpid()) + "-" + std::to_string(++count_))) {
-    std::filesystem::remove_all(folder_);
-  }
-  ~SettingsMachine() { std::filesystem::remove_all(folder_); }
-
-  std::string Folder(const std::string& name) const { return (folder_ / name).string(); }
-
+struct SettingsMachine {
+  const TemporaryFolder folder;
   Preferences preferences;
-
- private:
-  static inline int count_ = 0;
-  std::filesystem::path folder_;
 };
 
 // One run of everything that the settings stand on.
@@ -66,8 +43,9 @@ class SettingsGame {
                         std::unique_ptr<IRemoteConfigLoadingStrategyModel> strategy = nullptr)
       : resources_(std::move(assets)),
         playerPrefs_(machine.preferences),
-        backend("test", machine.Folder("backend"), workers),
-        service(new FirebaseRemoteConfigWrapper(workers, machine.Folder("device/config.json"))),
+        backend("test", machine.folder.Path("backend"), workers),
+        service(
+            new FirebaseRemoteConfigWrapper(workers, machine.folder.Path("device/config.json"))),
         provider(std::unique_ptr<IFirebaseRemoteConfig>(service), analytics, connection, workers,
                  playerPrefs_, calendar, runner_, &cache, std::move(strategy)) {
     app.AddExisting(resources_);
@@ -118,7 +96,7 @@ class SettingsGame {
  public:
   TaskRunner workers{mainThread_, 2};
   ManualDateTimeProvider calendar;
-  SwitchedConnection connection;
+  TestConnection connection;
   RecordingConfigAnalytics analytics;
   GameRemoteConfigCacheManager cache;
   BackendApp backend;

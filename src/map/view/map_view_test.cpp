@@ -2,9 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include <cmath>
-#include <filesystem>
-
 #include "map/install.h"
 #include "map/view/camera_manager.h"
 #include "map/view/restoration_container_view.h"
@@ -15,9 +12,7 @@
 #include "platform/engine/painter.h"
 #include "platform/engine/painter_sdl.h"
 #include "platform/engine/text.h"
-#include "toolkit/localization.h"
-#include "toolkit/motion_install.h"
-#include "toolkit/ui_install.h"
+#include "toolkit/install.h"
 
 namespace {
 

@@ -1,13 +1,14 @@
 #pragma once
 
 #include <filesystem>
-#include <memory>
 #include <string>
 #include <vector>
 
 #include "base/main_thread.h"
 #include "base/scope.h"
 #include "base/task_runner.h"
+#include "config/game_session_settings.h"
+#include "config/testing/fixed_settings.h"
 #include "online/analytics.h"
 #include "online/device_account.h"
 #include "online/device_platform_auth_handler.h"
@@ -15,14 +16,13 @@
 #include "online/firebase_manager.h"
 #include "online/game_remote_functions.h"
 #include "online/install.h"
-#include "online/remote_date_time_provider.h"
 #include "online/user.h"
 #include "online/user_auth_handler.h"
 #include "platform/engine/preferences.h"
 #include "platform/services/analytics_service.h"
 #include "toolkit/clocks.h"
-#include "toolkit/connection_verifier.h"
 #include "toolkit/player_prefs.h"
+#include "toolkit/testing/test_connection.h"
 
 // For tests: time that passes when the test says so, and workers that are waited for.
 struct TestTime {
@@ -61,32 +61,6 @@ class ReportList : public IFirebaseManagerAnalytics,
   void SetUserProperty(const std::string& name, const std::optional<std::string>& value) override {
     list.push_back(name + "=" + value.value_or("(none)"));
   }
-};
-
-class TestConnection : public IConnectionVerifier {
- public:
-  bool HasConnection() const override { return hasConnection_; }
-  void Initialize() override {}
-  void EnableConnectionOptions() override {}
-  void Set(bool hasConnection) {
-    hasConnection_ = hasConnection;
-    OnConnectionStatusChanged.Raise(hasConnection);
-  }
-
- private:
-  bool hasConnection_ = true;
-};
-
-class TestSessionSettings : public IGameSessionSettings {
- public:
-  void EnableSocialLogin() {
-    value_ = std::make_shared<GameSessionSettings>(GameSessionSettings{.socialLoginEnabled = true});
-    OnUpdate.Raise();
-  }
-  std::shared_ptr<const GameSessionSettings> Value() const override { return value_; }
-
- private:
-  std::shared_ptr<const GameSessionSettings> value_ = std::make_shared<GameSessionSettings>();
 };
 
 // A game with its own data folder, as far as the account needs one.
@@ -130,7 +104,7 @@ class TestDevice {
   DateTimeProvider deviceClock;
   ReportList reports;
   TestConnection connection;
-  TestSessionSettings settings;
+  FixedSettings<GameSessionSettings> settings{{}};
   LocalBackend backend;
   Scope app{"TestDevice"};
   std::vector<std::string> states;  // what the game was told, with the player's id at that moment

@@ -1,30 +1,13 @@
 #pragma once
 
-#include <cstdlib>
-#include <filesystem>
 #include <thread>
 
+#include "base/testing/temporary_folder.h"
 #include "persistence/persistence.h"
 #include "persistence/persistence_file_manager.h"
 #include "persistence/string_cryptographer.h"
 #include "platform/engine/preferences.h"
 #include "toolkit/testing/manual_clock.h"
-
-// An empty folder that is gone at the end. It lies in memory, where syncing costs nothing.
-class TestFolder {
- public:
-  TestFolder() {
-    std::string name = std::filesystem::exists("/dev/shm") ? "/dev/shm/" : "/tmp/";
-    name += "duskward-XXXXXX";
-    path_ = mkdtemp(name.data());
-  }
-  ~TestFolder() { std::filesystem::remove_all(path_); }
-  TestFolder(const TestFolder&) = delete;
-  const std::string& Path() const { return path_; }
-
- private:
-  std::string path_;
-};
 
 // A game that has nothing but its save.
 class SaveMachine {

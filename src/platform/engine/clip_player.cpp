@@ -101,11 +101,6 @@ void ClipPlayer::Stop() {
   if (run_) run_->Stop();
 }
 
-void ClipPlayer::ShowFirstFrame(std::string_view clip) {
-  Stop();
-  if (const Clip* found = Find(clip)) BoundClip(*found, GetObject()).Show(0);
-}
-
 bool ClipPlayer::IsPlaying(std::string_view clip) const {
   return IsPlaying() && run_->GetClip() && run_->GetClip() == Find(clip);
 }

@@ -55,7 +55,6 @@ class ClipPlayer : public Component {
   // clip jumps to its last pose.
   Ending Play(std::string_view clip = {});
   void Stop();
-  void ShowFirstFrame(std::string_view clip = {});  // and nothing plays
 
   bool IsPlaying() const { return run_ && !run_->IsOver(); }
   bool IsPlaying(std::string_view clip) const;

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <cmath>
 #include <numbers>
 
 #include "base/error.h"
 #include "base/geometry.h"
+#include "base/parse.h"
 
 namespace {
 
@@ -58,19 +58,10 @@ constexpr std::array kEaseFamilies = {
 constexpr std::array<std::string_view, 3> kEaseForms = {"in", "out", "inOut"};
 constexpr int kFirstForm = static_cast<int>(Ease::InSine);
 
-std::string_view Trim(std::string_view text) {
-  const size_t start = text.find_first_not_of(" \t\r\n");
-  if (start == text.npos) return {};
-  return text.substr(start, text.find_last_not_of(" \t\r\n") + 1 - start);
-}
-
 float ReadFloat(std::string_view text) {
-  float number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size()) {
-    throw FormatError("\"" + std::string(text) + "\" is no number");
-  }
-  return number;
+  const auto number = ParseWhole<float>(text);
+  if (!number) throw FormatError("\"" + std::string(text) + "\" is no number");
+  return *number;
 }
 
 }  // namespace

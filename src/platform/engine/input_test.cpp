@@ -2,13 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
-#include <fstream>
-
+#include "base/testing/temporary_folder.h"
 #include "platform/engine/button.h"
 #include "platform/engine/camera.h"
 #include "platform/engine/engine.h"
-#include "platform/engine/image.h"
 #include "platform/engine/touch_dimmer.h"
 #include "platform/engine/touch_solid.h"
 
@@ -325,18 +322,15 @@ TEST_F(InputTest, KeysAreToldInTheirOrder) {
 }
 
 TEST(InputTemplates, NameEverythingThatIsTouched) {
-  const auto folder =
-      std::filesystem::temp_directory_path() / ("touched" + std::to_string(getpid()));
-  std::filesystem::create_directories(folder);
-  std::ofstream(folder / "Map.xml") << R"(<Object>
+  const TemporaryFolder folder;
+  folder.Write("Map.xml", R"(<Object>
       <World id="world"><Object id="house" at="192 0" size="100 100" button="yes"/></World>
       <Camera orthographic="2.5"/>
       <Object id="bar" size="2160 200" solid="yes"/>
       <Dimmer id="dimmer" stretch="both" active="no"/>
-      <Button id="off" dims="yes" interactable="no"/></Object>)";
-  Engine engine{{folder.string()}};
+      <Button id="off" dims="yes" interactable="no"/></Object>)");
+  Engine engine{{folder.Path()}};
   Object& map = engine.templates.Create("Map", engine.stage.Root());
-  std::filesystem::remove_all(folder);
 
   Object* house = map.Find("house");
   EXPECT_EQ(engine.input.ObjectAt(house->WorldCenter()), house);

@@ -3,10 +3,9 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
-#include <fstream>
 
 #include "base/error.h"
-#include "base/files.h"
+#include "base/testing/temporary_folder.h"
 #include "platform/engine/button.h"
 #include "platform/engine/text.h"
 
@@ -42,25 +41,22 @@ class WoodGame {
 class JourneyTest : public testing::Test {
  protected:
   JourneyTest() {
-    char name[] = "/tmp/journey-XXXXXX";
-    folder = mkdtemp(name);
-    std::ofstream(folder + "/Wood.xml") << R"(
+    folder.Write("Wood.xml", R"(
       <Object size="1080 1920" pivot="0 0">
         <Text id="amount" at="540 300">0</Text>
         <Button id="chop" at="540 900" size="300 110"/>
         <Button id="hidden" at="100 100" size="50 50"/>
         <Button id="lid" at="100 100" size="90 90"/>
-      </Object>)";
+      </Object>)");
     std::filesystem::create_directory_symlink(std::filesystem::absolute("build/assets/Fonts"),
-                                              folder + "/Fonts");
-    settings.assetFolders = {folder, "assets"};
-    settings.device.dataFolder = folder + "/data";
-    settings.device.cacheFolder = folder + "/cache";
+                                              folder.Path("Fonts"));
+    settings.assetFolders = {folder.Path(), "assets"};
+    settings.device.dataFolder = folder.Path("data");
+    settings.device.cacheFolder = folder.Path("cache");
     settings.display = ShellSettings::Display::Hidden;
   }
-  ~JourneyTest() override { std::filesystem::remove_all(folder); }
 
-  std::string folder;
+  const TemporaryFolder folder;
   ShellSettings settings;
 };
 
@@ -86,10 +82,10 @@ TEST_F(JourneyTest, GoesThroughCloseAndKill) {
   EXPECT_THROW(journey.Press("nowhere"), Error);
   EXPECT_FALSE(journey.IsShown("chop/amount"));
 
-  journey.Screenshot(folder + "/picture.png");
-  EXPECT_GT(std::filesystem::file_size(folder + "/picture.png"), 1000u);
+  journey.Screenshot(folder.Path("picture.png"));
+  EXPECT_GT(std::filesystem::file_size(folder.Path("picture.png")), 1000u);
 
   journey.Find("amount").SetActive(false);
-  journey.Screenshot(folder + "/empty.png");  // nothing of the frame before is left
-  EXPECT_TRUE(ReadFile(folder + "/empty.png") != ReadFile(folder + "/picture.png"));
+  journey.Screenshot(folder.Path("empty.png"));  // nothing of the frame before is left
+  EXPECT_TRUE(folder.Read("empty.png") != folder.Read("picture.png"));
 }

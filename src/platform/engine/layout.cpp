@@ -6,7 +6,6 @@
 #include <utility>
 
 #include "base/error.h"
-#include "platform/engine/layout_queue.h"
 #include "platform/engine/scroll_area.h"
 #include "platform/engine/stage.h"
 #include "platform/engine/templates.h"

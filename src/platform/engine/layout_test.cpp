@@ -2,9 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include <fstream>
-
 #include "base/error.h"
+#include "base/testing/temporary_folder.h"
 #include "platform/engine/engine.h"
 #include "platform/engine/text.h"
 #include "platform/engine/text_setter.h"
@@ -55,7 +54,7 @@ class LayoutTest : public testing::Test {
 
   Object& Make(const std::string& xml) {
     const std::string name = "Layout" + std::to_string(++made_);
-    std::ofstream(folder_ + name + ".xml") << xml;
+    folder_.Write(name + ".xml", xml);
     return engine_.templates.Create(name, engine_.stage.Root());
   }
   // Seen from the object that holds it.
@@ -70,8 +69,8 @@ class LayoutTest : public testing::Test {
   }
 
   BlockTexts texts_;
-  std::string folder_ = testing::TempDir();
-  Engine engine_{{folder_}};
+  const TemporaryFolder folder_;
+  Engine engine_{{folder_.Path()}};
   int made_ = 0;
 };
 

@@ -2,9 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
-#include <fstream>
-
+#include "base/testing/temporary_folder.h"
 #include "platform/engine/animator.h"
 #include "platform/engine/bursts.h"
 #include "platform/engine/clip_player.h"
@@ -45,15 +43,9 @@ constexpr const char* kIntroTimeline = R"(<Timeline length="4" clips="Card">
 class MotionsTest : public testing::Test {
  protected:
   MotionsTest() {
-    Write("Clips/Card.xml", kCardClips);
-    Write("Clips/Person.xml", kPersonClips);
-    Write("Timelines/Intro.xml", kIntroTimeline);
-  }
-  ~MotionsTest() override { std::filesystem::remove_all(folder); }
-
-  void Write(const std::string& name, const std::string& text) {
-    std::filesystem::create_directories((folder / name).parent_path());
-    std::ofstream(folder / name) << text;
+    folder.Write("Clips/Card.xml", kCardClips);
+    folder.Write("Clips/Person.xml", kPersonClips);
+    folder.Write("Timelines/Intro.xml", kIntroTimeline);
   }
 
   Subscription Tell(const Event<>& event, std::string what) {
@@ -64,10 +56,9 @@ class MotionsTest : public testing::Test {
   }
   std::vector<std::string> TakeLog() { return std::exchange(log, {}); }
 
-  std::filesystem::path folder =
-      std::filesystem::temp_directory_path() / ("motions" + std::to_string(getpid()));
+  const TemporaryFolder folder;
   std::vector<std::string> log;
-  Engine engine{{folder.string()}};
+  Engine engine{{folder.Path()}};
   Object& object = engine.stage.Root().AddChild("object");
 };
 

@@ -7,7 +7,6 @@
 #include "platform/engine/painter_pixels.h"
 #include "platform/engine/painter_sdl.h"
 #include "platform/engine/painter_texture.h"
-#include "platform/engine/painter_view.h"
 #include "platform/engine/skins.h"
 #include "platform/engine/text_pango.h"
 
@@ -27,7 +26,7 @@ std::vector<Panel> StillPanels() {
   for (int i = 0; i < 4; ++i) {
     const auto column = static_cast<float>(i);
     panels.push_back({"pill", {30 + 264 * column, 32, 232, 78}});
-    panels.push_back({"order", {18 + 268 * column, 136, 250, 258}});
+    panels.push_back({"panel", {18 + 268 * column, 136, 250, 258}});
   }
   for (int i = 0; i < 63; ++i) {
     const auto x = static_cast<float>(44 + 142 * (i % 7));

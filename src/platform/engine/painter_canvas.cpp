@@ -3,7 +3,6 @@
 #include <SDL.h>
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 #include "platform/engine/painter_pieces.h"

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include <array>
-#include <filesystem>
 #include <string>
 
 #include "platform/engine/painter_sdl.h"
@@ -67,7 +66,7 @@ class BoardLook {
     for (std::size_t i = 0; i < orders.size(); ++i) {
       const Order& order = orders[i];
       const float x = 18 + 268 * static_cast<float>(i);
-      Skin(order.ready ? "order-ready" : "order", {x, 136, 250, 258});
+      Skin(order.ready ? "order-ready" : "panel", {x, 136, 250, 258});
       Picture(order.who, {x + 125, 196});
       for (std::size_t item = 0; item < 2; ++item) {
         if (order.items[item].empty()) continue;

@@ -6,9 +6,9 @@
 #include <webp/encode.h>
 
 #include <filesystem>
-#include <fstream>
 
 #include "base/log.h"
+#include "base/testing/temporary_folder.h"
 #include "platform/engine/debug_overlay.h"
 #include "platform/engine/painter_texture.h"
 #include "platform/engine/painter_view.h"
@@ -45,7 +45,6 @@ int LargestDifference(const Shot& a, const Shot& b) {
 class PainterTest : public testing::Test {
  protected:
   PainterTest() {
-    std::filesystem::create_directories(folder_);
     constexpr int kPage = 16;
     std::vector<std::uint32_t> page(kPage * kPage);
     for (int y = 0; y < 8; ++y) {
@@ -55,24 +54,20 @@ class PainterTest : public testing::Test {
       }
     }
     WriteWebp("atlas0.webp", page, kPage);
-    std::ofstream(folder_ / "sprites.txt") << "four 0 5 3 8 8 2 1 12 10\n";
+    folder_.Write("sprites.txt", "four 0 5 3 8 8 2 1 12 10\n");
   }
-
-  ~PainterTest() override { std::filesystem::remove_all(folder_); }
 
   void WriteWebp(const std::string& name, const std::vector<std::uint32_t>& pixels, int width) {
     std::uint8_t* bytes = nullptr;
     const std::size_t count =
         WebPEncodeLosslessBGRA(reinterpret_cast<const std::uint8_t*>(pixels.data()), width,
                                static_cast<int>(pixels.size()) / width, width * 4, &bytes);
-    std::filesystem::create_directories((folder_ / name).parent_path());
-    std::ofstream(folder_ / name, std::ios::binary)
-        .write(reinterpret_cast<const char*>(bytes), static_cast<std::streamsize>(count));
+    folder_.Write(name, {reinterpret_cast<const char*>(bytes), count});
     WebPFree(bytes);
   }
 
   std::unique_ptr<Painter> NewPainter(Vec2Int size = {1080, 1920}) {
-    return CreatePainter({.hiddenSize = size, .assetFolders = {folder_.string(), "assets"}});
+    return CreatePainter({.hiddenSize = size, .assetFolders = {folder_.Path(), "assets"}});
   }
 
   static Shot Take(const Painter& painter) {
@@ -85,8 +80,7 @@ class PainterTest : public testing::Test {
     return shot;
   }
 
-  std::filesystem::path folder_ =
-      std::filesystem::temp_directory_path() / ("painter" + std::to_string(getpid()));
+  const TemporaryFolder folder_;
 };
 
 TEST_F(PainterTest, DrawsPicturesAsAsked) {
@@ -194,7 +188,7 @@ TEST_F(PainterTest, ClipsNestAndHolesStayLight) {
 TEST_F(PainterTest, KeptPicturesLookLikeDirectDrawing) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   const auto window = CreateSdlWindow({.size = {405, 720}});
-  const std::vector<std::string> folders{folder_.string(), "assets"};
+  const std::vector<std::string> folders{folder_.Path(), "assets"};
   for (const PainterSettings& settings :
        {PainterSettings{.assetFolders = folders},
         PainterSettings{.hiddenSize = {540, 960}, .assetFolders = folders},
@@ -273,10 +267,11 @@ TEST_F(PainterTest, MissingPicturesAreAskedForAgainAndNamesStayInside) {
   painter->Draw(*picture, {}, picture->Size(), {});
   EXPECT_EQ(Take(*painter).At(19, 9), kGreen);
 
-  const std::string outside = "../" + folder_.filename().string() + "/Pictures/late";
-  ASSERT_TRUE(std::filesystem::exists(folder_ / (outside + ".webp")));
+  const std::string outside =
+      "../" + std::filesystem::path(folder_.Path()).filename().string() + "/Pictures/late";
+  ASSERT_TRUE(std::filesystem::exists(folder_.Path(outside + ".webp")));
   EXPECT_FALSE(painter->Sprite(outside));
-  EXPECT_FALSE(painter->Sprite((folder_ / "Pictures/late").string()));
+  EXPECT_FALSE(painter->Sprite(folder_.Path("Pictures/late")));
 }
 
 TEST_F(PainterTest, AnyWindowShowsTheWholeScreenInItsMiddle) {

@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <utility>
 
+#include "base/parse.h"
+
 namespace {
 
 constexpr std::array<std::pair<std::string_view, std::uint32_t>, 8> kColorNames{{
@@ -26,12 +28,9 @@ Color FromHex(std::uint32_t rgba) {
 }  // namespace
 
 std::optional<float> ReadNumber(std::string_view text) {
-  float value = 0;
-  const char* end = text.data() + text.size();
-  const auto result = std::from_chars(text.data(), end, value);
-  if (result.ec != std::errc() || result.ptr != end) return {};
-  if (!(value > -1e6f && value < 1e6f)) return {};  // neither infinite nor absurd
-  return value;
+  const auto value = ParseWhole<float>(text);
+  const bool isSensible = value && *value > -1e6f && *value < 1e6f;  // not infinite, for one
+  return isSensible ? value : std::nullopt;
 }
 
 std::optional<Color> ReadColor(std::string_view text) {

@@ -7,24 +7,16 @@
 #include <unistd.h>
 
 #include <filesystem>
-#include <fstream>
 #include <limits>
 
-#include "base/error.h"
+#include "base/testing/temporary_folder.h"
 
 namespace {
 
 class PreferencesFile : public testing::Test {
  protected:
-  PreferencesFile() {
-    char name[] = "/tmp/preferences-XXXXXX";
-    folder = mkdtemp(name);
-    file = folder + "/preferences.json";
-  }
-  ~PreferencesFile() override { std::filesystem::remove_all(folder); }
-
-  std::string folder;
-  std::string file;
+  const TemporaryFolder folder;
+  const std::string file = folder.Path("preferences.json");
 };
 
 }  // namespace
@@ -62,7 +54,7 @@ TEST_F(PreferencesFile, KeepsValuesOfEachTypeOnceSaved) {
 
 TEST_F(PreferencesFile, SetsAsideWhatItCannotRead) {
   for (const char* text : {"{\"ints\":", "[]", ""}) {
-    std::ofstream(file) << text;
+    folder.Write("preferences.json", text);
     Preferences preferences(file);
     EXPECT_FALSE(preferences.HasKey("user"));
     preferences.SetString("user", "new");
@@ -75,7 +67,7 @@ TEST_F(PreferencesFile, SetsAsideWhatItCannotRead) {
 }
 
 TEST_F(PreferencesFile, TellsWhenItCannotWrite) {
-  Preferences preferences(folder + "/missing/preferences.json");
+  Preferences preferences(folder.Path("missing/preferences.json"));
   EXPECT_THROW(preferences.Save(), std::system_error);
 }
 

@@ -2,10 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "base/error.h"
+#include "base/testing/temporary_folder.h"
 #include "platform/engine/component.h"
 #include "platform/engine/engine.h"
 
@@ -26,18 +24,12 @@ class SceneLoading : public testing::Test {
   SceneLoading() {
     engine.scope.AddExisting(log);
     engine.templates.Register<Marker>("Marker");
+    folder.Write("Roads.xml", "<Marker id='roads'/>");
+    folder.Write("Scenes/Houses.xml", "<Marker id='houses'/>");
+    folder.Write("Scenes/Map.xml", "<Scene><Roads/><Houses/><Missing/></Scene>");
+    folder.Write("Scenes/Loading.xml", "<Marker id='loading'/>");
+    folder.Write("Scenes/Wrong.xml", "<Scene><Roads id='x'/></Scene>");
   }
-  static void SetUpTestSuite() {
-    char name[] = "/tmp/scenes-XXXXXX";
-    folder = mkdtemp(name);
-    std::filesystem::create_directories(folder + "/Scenes");
-    std::ofstream(folder + "/Roads.xml") << "<Marker id='roads'/>";
-    std::ofstream(folder + "/Scenes/Houses.xml") << "<Marker id='houses'/>";
-    std::ofstream(folder + "/Scenes/Map.xml") << "<Scene><Roads/><Houses/><Missing/></Scene>";
-    std::ofstream(folder + "/Scenes/Loading.xml") << "<Marker id='loading'/>";
-    std::ofstream(folder + "/Scenes/Wrong.xml") << "<Scene><Roads id='x'/></Scene>";
-  }
-  static void TearDownTestSuite() { std::filesystem::remove_all(folder); }
 
   void Frames(int count) {
     for (int i = 0; i < count; ++i) engine.Frame();
@@ -48,9 +40,9 @@ class SceneLoading : public testing::Test {
     return names;
   }
 
-  inline static std::string folder;
+  const TemporaryFolder folder;
   std::vector<std::string> log;
-  Engine engine{{folder}};
+  Engine engine{{folder.Path()}};
 };
 
 }  // namespace

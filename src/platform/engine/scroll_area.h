@@ -29,7 +29,6 @@ class ScrollArea : public Component, public Touchable {
   Vec2 Position() const { return Content().at; }
   void SetPosition(Vec2 position);  // at once; what moved it before stops
   void ScrollBy(Vec2 pixels);       // towards the right and the bottom, not beyond the edges
-  void StopMovement() { velocity_ = {}; }
 
   // x: 0 is the left end, 1 the right one; y: 0 is the bottom, 1 the top.
   Vec2 NormalizedPosition() const;

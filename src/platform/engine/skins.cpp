@@ -52,22 +52,8 @@ void ReadSkinAttribute(SkinLook& look, std::string_view name, std::string_view v
 
 }  // namespace
 
-Skins::Skins(const std::vector<std::string>& assetFolders) {
-  for (const std::string& folder : assetFolders) {
-    ReadStyleFile(folder + "/Styles/skins.xml", [this](const StyleEntry& entry) { Read(entry); });
-  }
-}
-
-void Skins::Read(const StyleEntry& entry) {
-  SkinLook look;
-  if (!entry.like.empty()) {
-    const SkinLook* other = Find(entry.like);
-    if (!other) throw FormatError(fmt::format("there is no {} above it", entry.like));
-    look = *other;
-  }
-  for (const auto& [name, value] : entry.attributes) ReadSkinAttribute(look, name, value);
-  looks_.emplace(entry.name, std::move(look));
-}
+Skins::Skins(const std::vector<std::string>& assetFolders)
+    : looks_(ReadLooks(assetFolders, "skins.xml", ReadSkinAttribute)) {}
 
 const SkinLook* Skins::Find(std::string_view name) const {
   const auto found = looks_.find(name);

@@ -7,8 +7,6 @@
 
 #include "platform/engine/painter_pixels.h"
 
-struct StyleEntry;
-
 // How a panel or button looks. assets/Styles/skins.xml explains its short description.
 struct SkinLook {
   struct Line {
@@ -45,7 +43,5 @@ class Skins {
   static Painted Paint(const SkinLook& look, Vec2 size, float scale);
 
  private:
-  void Read(const StyleEntry& entry);
-
   std::map<std::string, SkinLook, std::less<>> looks_;
 };

@@ -8,6 +8,7 @@
 #include <limits>
 #include <numbers>
 
+#include "base/testing/temporary_folder.h"
 #include "platform/engine/engine.h"
 
 namespace {
@@ -29,13 +30,12 @@ class Sounds : public testing::Test {
  protected:
   static void SetUpTestSuite() {
     setenv("ALSOFT_DRIVERS", "null", 1);  // leaves the sound server of the machine alone
-    char name[] = "/tmp/sounds-XXXXXX";
-    folder = mkdtemp(name);
-    std::filesystem::create_directories(folder + "/Sounds");
-    WriteTone(folder + "/Sounds/merge.wav", SF_FORMAT_WAV | SF_FORMAT_PCM_16, 0.5);
-    WriteTone(folder + "/Sounds/tuesday.ogg", SF_FORMAT_OGG | SF_FORMAT_VORBIS, 5);
+    folder = std::make_unique<TemporaryFolder>();
+    std::filesystem::create_directory(folder->Path("Sounds"));
+    WriteTone(folder->Path("Sounds/merge.wav"), SF_FORMAT_WAV | SF_FORMAT_PCM_16, 0.5);
+    WriteTone(folder->Path("Sounds/tuesday.ogg"), SF_FORMAT_OGG | SF_FORMAT_VORBIS, 5);
   }
-  static void TearDownTestSuite() { std::filesystem::remove_all(folder); }
+  static void TearDownTestSuite() { folder = nullptr; }
 
   // A frame of a tenth of a second: how loud it was.
   double Hear() {
@@ -51,8 +51,8 @@ class Sounds : public testing::Test {
   }
   void OpenOutput() { engine.sound.SetOutput(OpenUnheardSoundOutput(engine.workers)); }
 
-  inline static std::string folder;
-  Engine engine{{folder}};
+  inline static std::unique_ptr<TemporaryFolder> folder;
+  Engine engine{{folder->Path()}};
 };
 
 }  // namespace

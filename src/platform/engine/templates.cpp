@@ -5,6 +5,7 @@
 
 #include "base/error.h"
 #include "platform/engine/component.h"
+#include "platform/engine/painter_values.h"
 #include "platform/engine/resources.h"
 #include "platform/engine/stage.h"
 
@@ -69,13 +70,7 @@ Vec2 Attributes::Pair(std::string_view name, Vec2 otherwise) const {
 }
 
 Color Attributes::GetColor(std::string_view name, Color otherwise) const {
-  const std::string_view text = Text(name);
-  unsigned value = 0;
-  if ((text.size() != 7 && text.size() != 9) || text[0] != '#') return otherwise;
-  std::from_chars(text.data() + 1, text.data() + text.size(), value, 16);
-  if (text.size() == 7) value = value << 8 | 0xFF;
-  const auto part = [value](int shift) { return static_cast<float>(value >> shift & 0xFF) / 255; };
-  return {part(24), part(16), part(8), part(0)};
+  return ReadColor(Text(name)).value_or(otherwise);
 }
 
 bool Attributes::Flag(std::string_view name, bool otherwise) const {

@@ -2,10 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "base/error.h"
+#include "base/testing/temporary_folder.h"
 #include "platform/engine/engine.h"
 #include "platform/engine/image.h"
 #include "platform/engine/text.h"
@@ -31,23 +29,17 @@ class Bar : public View {
 class TemplatesTest : public testing::Test {
  protected:
   TemplatesTest() {
-    std::filesystem::create_directories(folder / "Hud");
     engine.templates.Register<Counter>("Counter");
     engine.templates.Register<Bar>("Bar");
-    Write("Hud/Counter.xml",
-          R"(<Counter size="80 20" skin="pill"><Text id="amount" text="0"/></Counter>)");
-    Write("Hud/Bar.xml", R"(<Bar size="300 100">
+    folder.Write("Hud/Counter.xml",
+                 R"(<Counter size="80 20" skin="pill"><Text id="amount" text="0"/></Counter>)");
+    folder.Write("Hud/Bar.xml", R"(<Bar size="300 100">
         <Counter id="coins" at="150 50" opacity="0.5"/>
         <Text id="amount" at="10 10">seven</Text></Bar>)");
   }
-  ~TemplatesTest() override { std::filesystem::remove_all(folder); }
-  void Write(const std::string& name, const std::string& text) {
-    std::ofstream(folder / name) << text;
-  }
 
-  std::filesystem::path folder =
-      std::filesystem::temp_directory_path() / ("templates" + std::to_string(getpid()));
-  Engine engine{{folder.string()}};
+  const TemporaryFolder folder;
+  Engine engine{{folder.Path()}};
 };
 
 }  // namespace
@@ -63,14 +55,14 @@ TEST_F(TemplatesTest, BuildNestedViewsWithTheirParts) {
 }
 
 TEST_F(TemplatesTest, SayWhatIsWrong) {
-  Write("Hud/Broken.xml", "<Bar><Text id='amount'/></Bar>");
-  Write("Hud/Unknown.xml", "<Nonsense/>");
+  folder.Write("Hud/Broken.xml", "<Bar><Text id='amount'/></Bar>");
+  folder.Write("Hud/Unknown.xml", "<Nonsense/>");
   Object& root = engine.stage.Root();
   EXPECT_THROW(engine.templates.Create("Hud/Broken", root), ArgumentError);
   EXPECT_THROW(engine.templates.Create("Hud/Unknown", root), ArgumentError);
   EXPECT_THROW(engine.templates.Create("Hud/../../etc", root), ArgumentError);
   EXPECT_THROW(engine.templates.Create<Bar>("Hud/Counter", root), InvalidOperationError);
-  Write("Hud/Later.xml", "<Object/>");
+  folder.Write("Hud/Later.xml", "<Object/>");
   EXPECT_EQ(engine.templates.Create("Hud/Later", root, false).IsActive(), false);
   EXPECT_EQ(root.Children().size(), 1u) << "a template that fails leaves nothing behind";
 }

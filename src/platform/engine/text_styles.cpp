@@ -43,22 +43,8 @@ void ReadTextAttribute(TextStyle& style, std::string_view name, std::string_view
 
 }  // namespace
 
-TextStyles::TextStyles(const std::vector<std::string>& assetFolders) {
-  for (const std::string& folder : assetFolders) {
-    ReadStyleFile(folder + "/Styles/texts.xml", [this](const StyleEntry& entry) { Read(entry); });
-  }
-}
-
-void TextStyles::Read(const StyleEntry& entry) {
-  TextStyle style;
-  if (!entry.like.empty()) {
-    const TextStyle* other = Find(entry.like);
-    if (!other) throw FormatError(fmt::format("there is no {} above it", entry.like));
-    style = *other;
-  }
-  for (const auto& [name, value] : entry.attributes) ReadTextAttribute(style, name, value);
-  styles_.emplace(entry.name, style);
-}
+TextStyles::TextStyles(const std::vector<std::string>& assetFolders)
+    : styles_(ReadLooks(assetFolders, "texts.xml", ReadTextAttribute)) {}
 
 const TextStyle* TextStyles::Find(std::string_view name) const {
   const auto found = styles_.find(name);

@@ -7,8 +7,6 @@
 
 #include "platform/engine/text_setter.h"
 
-struct StyleEntry;
-
 // The named looks of assets/Styles/texts.xml.
 class TextStyles {
  public:
@@ -17,7 +15,5 @@ class TextStyles {
   const TextStyle* Find(std::string_view name) const;
 
  private:
-  void Read(const StyleEntry& entry);
-
   std::map<std::string, TextStyle, std::less<>> styles_;
 };

@@ -36,7 +36,6 @@ class TimelinePlayer : public Component {
   ~TimelinePlayer() override;
 
   void SetTimeline(std::string_view name);
-  const Timeline* GetTimeline() const { return timeline_; }
 
   // From its start. The ending comes once, however it stops: at its end, stopped, hidden (the last
   // pose is shown) or destroyed.

@@ -12,7 +12,6 @@ class Dimmer : public Component, public Tappable {
   using Component::Component;
 
   void SetHoles(std::vector<Rect> holes) { holes_ = std::move(holes); }  // places on the screen
-  const std::vector<Rect>& Holes() const { return holes_; }
 
   Event<> OnClick;
 

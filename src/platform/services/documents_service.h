@@ -8,7 +8,6 @@
 
 class BackendApp;
 
-inline constexpr int kDeadlineExceeded = 4;
 inline constexpr int kUnavailable = 14;
 
 // The document database. Failures are BackendErrors; without a connection kUnavailable.

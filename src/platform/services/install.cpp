@@ -1,11 +1,11 @@
 #include "platform/services/install.h"
 
 #include "base/scope.h"
-#include "platform/services/client_tokens.h"
 #include "platform/services/crash_reports.h"
 #include "platform/services/documents_service.h"
 #include "platform/services/functions_service.h"
 #include "platform/services/local_accounts.h"
+#include "platform/services/messaging_service.h"
 #include "platform/services/platform_games.h"
 #include "platform/services/storage_service.h"
 

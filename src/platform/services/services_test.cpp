@@ -1,13 +1,9 @@
 #include <gmock/gmock.h>
 
-#include <filesystem>
-#include <fstream>
 #include <thread>
 
-#include "base/json.h"
+#include "base/testing/temporary_folder.h"
 #include "platform/services/auth_service.h"
-#include "platform/services/backend.h"
-#include "platform/services/client_tokens.h"
 #include "platform/services/crash_reports.h"
 #include "platform/services/documents_service.h"
 #include "platform/services/functions_service.h"
@@ -22,8 +18,6 @@ namespace {
 
 class ServicesTest : public testing::Test {
  protected:
-  ~ServicesTest() override { std::filesystem::remove_all(folder); }
-
   template <class T>
   T Wait(const Task<T>& task) {
     workers.WaitUntilIdle();
@@ -39,17 +33,11 @@ class ServicesTest : public testing::Test {
     return 0;
   }
 
-  static std::string FreshFolder() {
-    const std::string path = testing::TempDir() + "services_test";
-    std::filesystem::remove_all(path);
-    return path;
-  }
-
-  const std::string folder = FreshFolder();
+  const TemporaryFolder folder;
   FrameClock clock;
   MainThread mainThread{clock};
   TaskRunner workers{mainThread, 3};
-  BackendApp app{"test", folder, workers};
+  BackendApp app{"test", folder.Path(), workers};
 };
 
 }  // namespace
@@ -84,7 +72,7 @@ TEST_F(ServicesTest, AccountsRefuseWithTheCodesThatCallersTestFor) {
 }
 
 TEST_F(ServicesTest, DevicesThatWriteAtTheSameTimeLoseNothing) {
-  BackendApp other("test", folder, workers);
+  BackendApp other("test", folder.Path(), workers);
   std::vector<Task<>> tasks;
   for (int i = 0; i < 10; ++i) {
     BackendApp& device = i % 2 ? app : other;
@@ -164,7 +152,7 @@ TEST_F(ServicesTest, ReportsWhatWentWrongWithWhatLedThere) {
 
 // A request may be waiting, queued or running when the game ends.
 TEST_F(ServicesTest, NoAnswerReadsABackendThatIsGone) {
-  auto gone = std::make_unique<BackendApp>("gone", folder + "/gone", workers);
+  auto gone = std::make_unique<BackendApp>("gone", folder.Path("gone"), workers);
   gone->Write("file", "text");
   std::atomic<int> started = 0;
   std::vector<Task<std::string>> requests;

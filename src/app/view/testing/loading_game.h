@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "analytics/analytics_manager.h"
+#include "analytics/analytics.h"
 #include "app/application_session.h"
 #include "app/scene_transitions.h"
 #include "app/view/install.h"
@@ -11,10 +11,8 @@
 #include "persistence/game_save_file.h"
 #include "platform/engine/engine.h"
 #include "platform/engine/journey.h"
-#include "toolkit/motion_install.h"
+#include "toolkit/install.h"
 #include "toolkit/splash_screen.h"
-#include "toolkit/ui_install.h"
-#include "toolkit/view_install.h"
 
 // Keeps the names of what is reported.
 class ReportedEvents : public IAnalyticsManager {

@@ -2,9 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include <fstream>
-#include <iterator>
-
+#include "base/files.h"
 #include "platform/engine/journey.h"
 
 TEST(LampScreen, ShinesWhenItsButtonIsPressed) {
@@ -26,10 +24,7 @@ TEST(LampScreen, ShinesWhenItsButtonIsPressed) {
 
 // The example in the guide is this one, word for word.
 TEST(EngineGuide, ShowsTheExampleAsItIs) {
-  const auto read = [](const char* file) {
-    std::ifstream stream(file);
-    return std::string(std::istreambuf_iterator<char>(stream), {});
-  };
+  const auto read = [](const char* file) { return ReadFile(file).value(); };
   const std::string guide = read("docs/engine.md");
   const std::string header = read("src/platform/engine/demo/lamp_screen.h");
   const std::string test = read("src/platform/engine/demo/lamp_screen_test.cpp");

@@ -1,4 +1,4 @@
-#include "platform/services/client_tokens.h"
+#include "platform/services/messaging_service.h"
 
 #include "platform/services/backend_app.h"
 #include "platform/services/secrets.h"

@@ -1,10 +1,6 @@
-#include <gmock/gmock.h>
-
-#include <optional>
-
-#include "toolkit/enum_values.h"
 #include "toolkit/indexed_read_only_collection.h"
-#include "toolkit/texts.h"
+
+#include <gmock/gmock.h>
 
 namespace {
 
@@ -15,17 +11,9 @@ struct Product {
   bool operator==(const Product&) const = default;
 };
 
-enum class Direction { Back = -1, Stay, Ahead };
-
 }  // namespace
 
-template <>
-struct EnumNames<Direction> {
-  static constexpr EnumName all[] = {
-      {"Back", Direction::Back}, {"Ahead", Direction::Ahead}, {"Stay", Direction::Stay}};
-};
-
-TEST(Collections, ACatalogueKeepsItsOrderAndFindsByKey) {
+TEST(IndexedReadOnlyCollection, KeepsItsOrderAndFindsByKey) {
   const std::vector<Product> products = {{5, 50}, {3, 30}, {9, 90}};
   IndexedReadOnlyCollection<int, Product> catalogue(products, &Product::id);
   std::vector<int> keys;
@@ -43,14 +31,4 @@ TEST(Collections, ACatalogueKeepsItsOrderAndFindsByKey) {
 
   const auto same = [](const Product&) { return 1; };
   EXPECT_THROW((IndexedReadOnlyCollection<int, Product>(products, same)), ArgumentError);
-}
-
-TEST(Collections, AreWrittenToTheLog) {
-  EXPECT_EQ(ToFormattedString(OrderedMap<int, int>{{1, 10}, {2, 20}}), "{1 = 10}, {2 = 20}");
-  EXPECT_EQ(ToFormattedString(OrderedMap<int, std::optional<int>>{{1, {}}}), "{1 = }");
-}
-
-TEST(Collections, ListTheValuesOfAnEnum) {
-  EXPECT_THAT(GetValues<Direction>(),
-              testing::ElementsAre(Direction::Stay, Direction::Ahead, Direction::Back));
 }
