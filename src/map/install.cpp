@@ -14,15 +14,11 @@
 #include "persistence/game_context_data.h"
 #include "platform/engine/scenes.h"
 #include "platform/engine/templates.h"
-#include "toolkit/random.h"
 #include "toolkit/scene_utils.h"
 
 void InstallMap(Scope& application) {
   application.Add<CameraBoundsDatabaseSettings>();
   application.Add<NewPlayerCounters>().As<IPlayerCounters>();
-  if (!application.Has<IRandomProvider>()) {
-    application.Add<RandomProvider>().As<IRandomProvider>();
-  }
 
   Templates& templates = application.Get<Templates>();
   templates.Register<CameraDrag>("CameraDrag");

@@ -37,10 +37,12 @@ Task<DateTime> NetworkTimeProviderManager::TryGetNetworkTime(INetworkTimeProvide
       throw Error("It cannot be " + time.ToString());
     }
     status_ = SyncStatus::Success;
+    reported_.clear();
     co_return time;
   } catch (...) {
     status_ = SyncStatus::Failure;
-    LogError("{}", Describe(std::current_exception()));
+    const std::string problem = Describe(std::current_exception());
+    if (reported_.insert(problem).second) LogError("{}", problem);
   }
   co_return DateTime();
 }

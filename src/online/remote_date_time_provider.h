@@ -1,6 +1,8 @@
 #pragma once
 
 #include <atomic>
+#include <set>
+#include <string>
 #include <vector>
 
 #include "base/enum_names.h"
@@ -32,6 +34,7 @@ class NetworkTimeProviderManager : public INetworkTimeProvider {
   ITaskRunner& taskRunner_;
   std::vector<INetworkTimeProvider*> providers_;
   SyncStatus status_ = SyncStatus::Pending;
+  std::set<std::string> reported_;  // an outage fails every half second: each problem is told once
 };
 
 // The clock of the game, which no player can set.

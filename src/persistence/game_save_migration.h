@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <memory>
 #include <vector>
 
@@ -42,7 +43,7 @@ class IGameSaveMigration {
   virtual SemanticVersion MinSupportedVersion() const = 0;
 };
 
-// Brings old saves up to date, step by step. Main thread only.
+// Brings old saves up to date, step by step; one at a time, on any thread.
 class GameSaveMigration : public IGameSaveMigration {
  public:
   GameSaveMigration(std::vector<std::unique_ptr<IMigration>> migrations,
@@ -61,5 +62,5 @@ class GameSaveMigration : public IGameSaveMigration {
   const SemanticVersion minSupportedVersion_;
   const SemanticVersion applicationVersion_;
   const IDateTimeProvider& clock_;
-  bool isMigrationInProgress_ = false;
+  std::atomic<bool> isMigrationInProgress_ = false;
 };

@@ -100,13 +100,20 @@ Task<GameSaveLoadResult> Persistence::LoadSaveFile(std::string fileName, bool sk
 
 Task<GameSaveLoadResult> Persistence::DeserializeSaveFile(std::string json, bool skipMigration,
                                                           SemanticVersion target) {
-  if (json.empty()) co_return GameSaveLoadResult{{}, target};
-  if (skipMigration) {
-    co_return GameSaveLoadResult{GameSaveFile::FromText(json, clock_.UtcNow()), target};
-  }
+  Task<GameSaveLoadResult> parsing =
+      saveQueue_.Run([this, json = std::move(json), skipMigration, target] {
+        return Parse(json, skipMigration, target);
+      });
+  co_return co_await std::move(parsing);
+}
+
+GameSaveLoadResult Persistence::Parse(const std::string& json, bool skipMigration,
+                                      const SemanticVersion& target) const {
+  if (json.empty()) return {{}, target};
+  if (skipMigration) return {GameSaveFile::FromText(json, clock_.UtcNow()), target};
   MigrationResult migrated = migration_.Migrate(json, target);
-  co_return GameSaveLoadResult{std::move(migrated.gameSave), migrated.loadedVersion,
-                               std::move(migrated.migrationsInfo), migrated.isWiped};
+  return {std::move(migrated.gameSave), migrated.loadedVersion, std::move(migrated.migrationsInfo),
+          migrated.isWiped};
 }
 
 std::optional<std::string> Persistence::ReadJson(const std::string& fileName) const {

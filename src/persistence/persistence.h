@@ -108,6 +108,8 @@ class Persistence : public IPersistence {
 
   // On the save queue:
   std::optional<std::string> ReadJson(const std::string& fileName) const;
+  GameSaveLoadResult Parse(const std::string& json, bool skipMigration,
+                           const SemanticVersion& target) const;
   void GoOnWith(const std::string& ending);
   void KeepOld();  // throws when there is no room for it
   void KeepBackup();

@@ -1,12 +1,13 @@
 #pragma once
 
 // Keeps a flag set for as long as it lives.
+template <class Flag>
 class UnderWay {
  public:
-  explicit UnderWay(bool& flag) : flag_(flag) { flag_ = true; }
+  explicit UnderWay(Flag& flag) : flag_(flag) { flag_ = true; }
   ~UnderWay() { flag_ = false; }
   UnderWay(const UnderWay&) = delete;
 
  private:
-  bool& flag_;
+  Flag& flag_;
 };

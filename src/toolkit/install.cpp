@@ -14,6 +14,7 @@
 #include "toolkit/input_module.h"
 #include "toolkit/localization.h"
 #include "toolkit/object_pool.h"
+#include "toolkit/random.h"
 #include "toolkit/safe_area.h"
 #include "toolkit/scroll_rect_tween.h"
 #include "toolkit/sequence_manager.h"
@@ -48,6 +49,7 @@ void InstallInput(Scope& application) {
 }
 
 void InstallMotionTools(Scope& application) {
+  application.Add<RandomProvider>().As<IRandomProvider>();
   application.Add<AnimationManager>();
 
   Templates& templates = application.Get<Templates>();

@@ -80,8 +80,8 @@ class MotionTools : public testing::Test {
   MotionTools() {
     folder.Write("Card.xml", kCard);
     folder.Write("Clips/Bird.xml", kBirdClips);
-    engine.scope.Add<HighestNumbers>().As<IRandomProvider>();
     InstallMotionTools(engine.scope);
+    engine.scope.Add<HighestNumbers>().As<IRandomProvider>();
     card = engine.templates.Create("Card", engine.stage.Root());
   }
 

@@ -8,7 +8,6 @@
 #include "platform/engine/scenes.h"
 #include "platform/engine/stage.h"
 #include "platform/engine/templates.h"
-#include "toolkit/random.h"
 #include "toolkit/scene_utils.h"
 #include "toolkit/view_registration.h"
 
@@ -50,7 +49,6 @@ void InstallLoadingScreen(Scope& application) {
   templates.Register<SceneTransitionsManager>("SceneTransitionsManager");
   templates.Register<FadeToBlackSceneTransition>("FadeToBlackSceneTransition");
 
-  if (!application.Has<IRandomProvider>()) application.Add<RandomProvider>().As<IRandomProvider>();
   application.Add<PopupManager>().As<IPopupManager>();
   application.AddMadeBy<SceneTransitionsManager>(MakeSceneTransitions);
   application
