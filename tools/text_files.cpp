@@ -63,3 +63,14 @@ std::vector<std::string> CsvTable::Column(std::string_view name) const {
   }
   return values;
 }
+
+std::vector<CsvTable::Row> CsvTable::Rows() const {
+  std::vector<Row> rows;
+  for (size_t i = 1; i < rows_.size(); ++i) {
+    Row& row = rows.emplace_back();
+    for (size_t column = 0; column < rows_.front().size(); ++column) {
+      row[rows_.front()[column]] = column < rows_[i].size() ? rows_[i][column] : "";
+    }
+  }
+  return rows;
+}

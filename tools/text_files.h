@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -18,6 +19,9 @@ class CsvTable {
  public:
   explicit CsvTable(const std::filesystem::path& file);
 
+  using Row = std::map<std::string, std::string, std::less<>>;  // by the names of the columns
+
+  std::vector<Row> Rows() const;
   std::vector<std::string> Column(std::string_view name) const;  // empty: no such column
 
  private:

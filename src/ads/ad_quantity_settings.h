@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "economy/currency_type.h"
-#include "economy/reset_type_settings.h"
+#include "values/currency_type.h"
+#include "values/reset_type_settings.h"
 
 // How often the player may pay with an ad instead of currency, and what he gets for one. Those who
 // have bought something, and those who probably will, may have settings of their own.

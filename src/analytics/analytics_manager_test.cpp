@@ -11,8 +11,8 @@
 #include "analytics/testing/analytics_machine.h"
 #include "base/log.h"
 #include "base/testing/temporary_folder.h"
-#include "economy/currency_type.h"
 #include "online/firebase_crashlytics.h"
+#include "values/currency_type.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -2,7 +2,7 @@
 
 #include "ads/ad_provider.h"
 #include "analytics/analytics.h"
-#include "economy/currency_type.h"
+#include "values/currency_type.h"
 
 void FirebaseEvents::FirebaseTutorialStart(IAnalyticsManager& analytics) {
   analytics.SendFirebaseEvent("tutorial_begin");

@@ -38,7 +38,7 @@ void InstallAnalytics(Scope& application, std::string journalFile) {
       .WithExisting(DeviceClock());
 }
 
-void InstallPlayStatistics(Scope& gameSession) {
+static void InstallPlayStatistics(Scope& gameSession) {
   gameSession.Add<Analytics>()
       .As<IAnalytics>()
       .As<IIAPLocalAnalytics>()
@@ -48,3 +48,5 @@ void InstallPlayStatistics(Scope& gameSession) {
   gameSession.Add<SessionTimeModel>().As<ISessionTimeModel>();
   gameSession.Add<PlayerEngagementModel>().As<IPlayerEngagementModel>();
 }
+
+Feature AnalyticsFeature() { return {.session = InstallPlayStatistics}; }

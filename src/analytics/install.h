@@ -2,11 +2,11 @@
 
 #include <string>
 
-class Scope;
+#include "base/feature.h"
 
 // What every part of the program reports to, from its start on.
 void InstallAnalytics(Scope& application, std::string journalFile);
 
-// What is counted in one loaded game. It needs the records of the save: AnalyticsData,
-// SessionTimeData, EngagementAnalyticsData and PlaytimeAnalyticsData.
-void InstallPlayStatistics(Scope& gameSession);
+// Its session counts what happens in one loaded game. That needs the records of the save:
+// AnalyticsData, SessionTimeData, EngagementAnalyticsData and PlaytimeAnalyticsData.
+Feature AnalyticsFeature();

@@ -1,6 +1,6 @@
 #include "analytics/local_analytics.h"
 
-#include "features/game_global_settings.h"
+#include "options/game_global_settings.h"
 #include "persistence/analytics_data.h"
 #include "toolkit/clocks.h"
 

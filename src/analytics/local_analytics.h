@@ -1,9 +1,9 @@
 #pragma once
 
 #include "ads/analytics.h"
+#include "analytics/purchase_analytics.h"
 #include "base/date_time.h"
 #include "base/ref.h"
-#include "shop/analytics.h"
 
 class IDateTimeProvider;
 struct AnalyticsData;

@@ -3,7 +3,7 @@
 #include "analytics/played_records.h"
 #include "analytics/session_events.h"
 #include "analytics/session_time_model.h"
-#include "features/game_global_settings.h"
+#include "options/game_global_settings.h"
 #include "toolkit/clocks.h"
 
 PlayerEngagementModel::PlayerEngagementModel(ISessionTimeModel& sessionTimeModel,

@@ -7,7 +7,7 @@
 #include "analytics/playtime_analytics_model.h"
 #include "analytics/session_events.h"
 #include "base/task_runner.h"
-#include "features/game_global_settings.h"
+#include "options/game_global_settings.h"
 #include "persistence/persistence.h"
 #include "platform/services/secrets.h"
 #include "toolkit/clocks.h"

@@ -1,11 +1,11 @@
 #include "app/app_root.h"
 
 #include "devtools/view/debug_panel_view.h"
-#include "features/game_settings_data.h"
+#include "options/game_settings_data.h"
 #include "persistence/persistence.h"
 #include "platform/engine/engine.h"
-#include "toolkit/pause_notifier.h"
-#include "toolkit/splash_screen.h"
+#include "toolkit/view/application_pause_notifier.h"
+#include "toolkit/view/splash_screen.h"
 
 AppRoot::AppRoot(Engine& engine, Installers installers)
     : engine_(engine),

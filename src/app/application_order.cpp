@@ -43,5 +43,8 @@ static constexpr StartRow kLastServiceStarts[] = {
 
 void BuildServices(Scope& services) { BuildInOrder(kServices, services); }
 void BuildServicesOverSave(Scope& services) { BuildInOrder(kServicesOverSave, services); }
-void StartServices(Scope& services) { RunInOrder(kServiceStarts, services); }
+void StartServices(Scope& services) {
+  ReportForgotten({kServiceStarts, kLastServiceStarts}, services);
+  RunInOrder(kServiceStarts, services);
+}
 void FinishServicesStart(Scope& services) { RunInOrder(kLastServiceStarts, services); }

@@ -5,8 +5,8 @@
 #include "base/task_runner.h"
 #include "persistence/persistence.h"
 #include "persistence/under_way.h"
-#include "platform/engine/scenes.h"
-#include "platform/engine/stage.h"
+#include "platform/engine/scene/scenes.h"
+#include "platform/engine/scene/stage.h"
 #include "toolkit/localization_provider.h"
 #include "ui/popup_manager.h"
 

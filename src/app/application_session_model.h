@@ -8,7 +8,7 @@
 #include "app/application_session.h"
 #include "app/save_switch.h"
 #include "base/scope.h"
-#include "platform/engine/shell.h"
+#include "platform/engine/shell/shell.h"
 
 class GameSession;
 class ITaskRunner;

@@ -44,6 +44,7 @@ TEST(ApplicationSession, WaitsForTheNetwork) {
 
 TEST(ApplicationSession, TellsOfAClockWithoutAnswer) {
   TestGame game;
+  game.hasNetworkClock = true;
   BackendApp* backend = nullptr;
   game.installers.services.push_back([&](Scope& services) {
     backend = &services.Get<IBackend>().DefaultApp();

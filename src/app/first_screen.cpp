@@ -3,7 +3,7 @@
 #include "app/application_session_model.h"
 #include "app/scene_transitions.h"
 #include "base/log.h"
-#include "platform/engine/painter.h"
+#include "platform/engine/drawing/painter.h"
 
 namespace {
 constexpr double kSecondsBetweenLooks = 0.1;

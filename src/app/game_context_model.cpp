@@ -6,7 +6,7 @@
 #include "app/scene_transitions.h"
 #include "base/log.h"
 #include "persistence/game_context_data.h"
-#include "platform/engine/component.h"
+#include "platform/engine/scene/component.h"
 
 GameContextModel::GameContextModel(Scope& context, GameContextData& data,
                                    const MapInstallers& installers)
@@ -55,6 +55,4 @@ void GameContextModel::Try(const std::function<void()>& step) {
   }
 }
 
-void InstallGameContext(Scope& context) {
-  context.Add<GameContextModel>().As<IGameContextModel>().With(AllMapInstallers());
-}
+void InstallGameContext(Scope& context) { context.Add<GameContextModel>().As<IGameContextModel>(); }

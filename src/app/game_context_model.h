@@ -4,7 +4,7 @@
 
 #include "app/game_context.h"
 #include "app/map_scopes.h"
-#include "platform/engine/object.h"
+#include "platform/engine/scene/object.h"
 
 class MapManager;
 struct GameContextData;

@@ -12,8 +12,8 @@
 #include "base/error.h"
 #include "base/testing/temporary_folder.h"
 #include "orders/order_manager_model.h"
-#include "platform/engine/component.h"
 #include "platform/engine/engine.h"
+#include "platform/engine/scene/component.h"
 #include "quests/quest_manager_model.h"
 
 using testing::AllOf;
@@ -116,7 +116,7 @@ class MapBuild : public testing::Test {
     session.AddExisting(*machine.Save().analyticsData);
     session.AddExisting(*machine.Save().analyticsData->engagementAnalyticsData);
     session.AddExisting(*machine.Save().analyticsData->playtimeAnalyticsData);
-    InstallPlayStatistics(session);
+    AnalyticsFeature().session(session);
     session.Add<Starts>();  // of the session: a map has others
     folder.Write("Scenes/Map0.xml", "<Place/>");
     folder.Write("Scenes/Map3.xml", "<Object/>");  // with nothing on it

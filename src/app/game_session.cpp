@@ -17,9 +17,9 @@
 #include "devtools/game_vitals.h"
 #include "economy/super_charge_analytics_model.h"
 #include "persistence/persistence.h"
-#include "platform/engine/component.h"
-#include "platform/engine/scenes.h"
-#include "platform/engine/stage.h"
+#include "platform/engine/scene/component.h"
+#include "platform/engine/scene/scenes.h"
+#include "platform/engine/scene/stage.h"
 
 GameSession::GameSession(Scope& services, const Installers& installers)
     : installers_(installers), scope_("GameSessionScope", &services) {
@@ -74,6 +74,8 @@ void GameSession::ChangeGameContext(MapId mapId) {
   contextScope_->AddExisting(*contextScope_);
   contextScope_->AddExisting(
       scope_.Get<IGameContextDataProvider>().GetOrCreateGameContextData(mapId));
+  contextScope_->AddMadeBy<MapInstallers>(
+      [this] { return std::make_unique<MapInstallers>(installers_.map); });
   for (const auto& install : installers_.context) install(*contextScope_);
 
   activeContext_ = &contextScope_->Get<IGameContextModel>();

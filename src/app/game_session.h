@@ -5,7 +5,7 @@
 #include "app/application_session.h"
 #include "base/scope.h"
 #include "persistence/map_id.h"
-#include "platform/engine/object.h"
+#include "platform/engine/scene/object.h"
 
 struct Installers;
 

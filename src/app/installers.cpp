@@ -6,8 +6,10 @@
 #include "analytics/session_time_model.h"
 #include "app/application_session.h"
 #include "app/configuration.h"
+#include "app/features.h"
 #include "app/game_context_model.h"
 #include "app/initialization_requirements_model.h"
+#include "app/map_persistence_manager_model.h"
 #include "app/pause_manager.h"
 #include "app/stand_ins.h"
 #include "app/start_order.h"
@@ -15,26 +17,24 @@
 #include "config/install.h"
 #include "config/remote_config_cache.h"
 #include "config/remote_config_manager.h"
-#include "devtools/install.h"
-#include "features/game_settings_model.h"
-#include "map/install.h"
 #include "online/firebase_manager.h"
 #include "online/game_remote_functions.h"
 #include "online/install.h"
+#include "options/game_settings_model.h"
 #include "persistence/persistence.h"
 #include "persistence/persistence_file_manager.h"
 #include "persistence/string_cryptographer.h"
-#include "platform/engine/device.h"
+#include "platform/engine/shell/device.h"
 #include "platform/services/remote_config.h"
-#include "toolkit/application.h"
-#include "toolkit/connection_verifier.h"
-#include "toolkit/destroy_on_reload.h"
 #include "toolkit/haptics.h"
-#include "toolkit/install.h"
-#include "toolkit/localization.h"
 #include "toolkit/player_prefs.h"
 #include "toolkit/resources_database.h"
 #include "toolkit/time_formatter.h"
+#include "toolkit/view/app_environment.h"
+#include "toolkit/view/destroy_on_reload.h"
+#include "toolkit/view/device_connection.h"
+#include "toolkit/view/install.h"
+#include "toolkit/view/localization.h"
 
 namespace {
 
@@ -159,15 +159,29 @@ void InstallSessionStart(Scope& session) {
 
 }  // namespace
 
-// One line for each feature that has something there.
 Installers AllInstallers(const Configuration& configuration) {
-  return {
+  Installers all = {
       .application = {InstallProgram, InstallSave, InstallUi, InstallInput, InstallMotionTools,
-                      InstallViews, InstallMap, InstallDebugPanel, InstallStandIns,
-                      InstallLoadingScreen},
+                      InstallViews, InstallStandIns, InstallLoadingScreen},
       .services = {[configuration](Scope& services) { InstallBackend(services, configuration); },
-                   InstallStart, InstallAudio},
-      .session = {InstallPlayStatistics, InstallSessionStart, InstallMapSession},
+                   InstallStart},
+      .session = {InstallSessionStart},
       .context = {InstallGameContext},
+      .map = {.models = {InstallMapGround, InstallMapPersistence, InstallMapStandIns}},
   };
+  for (const Feature& feature : AllFeatures()) all.Add(feature);
+  return all;
+}
+
+void Installers::Add(const Feature& feature) {
+  const auto add = [](List& list, Feature::Install install) {
+    if (install) list.push_back(install);
+  };
+  add(application, feature.application);
+  add(services, feature.services);
+  add(session, feature.session);
+  add(map.views, feature.mapViews);
+  add(map.models, feature.mapModels);
+  add(map.controllers, feature.mapControllers);
+  add(map.uiControllers, feature.mapUiControllers);
 }

@@ -9,9 +9,9 @@
 #include "base/coroutine_runner.h"
 #include "base/log.h"
 #include "persistence/game_context_data.h"
-#include "platform/engine/scenes.h"
+#include "platform/engine/scene/scenes.h"
 #include "toolkit/clocks.h"
-#include "toolkit/scene_utils.h"
+#include "toolkit/view/scene_utils.h"
 
 MapManager::MapManager(Scope& context, const GameContextData& data, ICoroutineRunner& runner,
                        const MapInstallers& installers)

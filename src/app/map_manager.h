@@ -6,7 +6,7 @@
 #include "app/map_scopes.h"
 #include "base/date_time.h"
 #include "base/event.h"
-#include "platform/engine/object.h"
+#include "platform/engine/scene/object.h"
 
 class ICoroutineRunner;
 class IContextChangeTransition;

@@ -424,6 +424,10 @@ void BuildMapUIControllers(Scope& uiControllers) {
   BuildInOrder(kFirstUIControllers, uiControllers);
   RunInOrder(kWorldUIControllers, uiControllers);
   BuildInOrder(kUIControllers, uiControllers);
+  ReportForgotten({kMapViews, kBadges, kJoinedModels, kModels, kLateModels, kEndedModels,
+                   kCharacters, kControllers, kWorldUIControllers, kStartedUIControllers,
+                   kBeforeStart, kWhenStarted, kWhenReady},
+                  uiControllers);
 }
 
 void StartMap(Scope& map) {

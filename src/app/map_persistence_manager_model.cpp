@@ -1,6 +1,6 @@
 #include "app/map_persistence_manager_model.h"
 
-#include "app/start_order.h"
+#include "base/starts.h"
 #include "base/task_runner.h"
 #include "board/board_change_notifier.h"
 #include "economy/energy_model.h"

@@ -14,7 +14,8 @@ struct MapInstallers {
   Installers uiControllers;
 };
 
-MapInstallers AllMapInstallers();
+// What the models of all features may ask for.
+void InstallMapGround(Scope& models);
 
 // The scopes of one map, each within the one before: controllers see the models, and no model sees
 // a controller. A feature that keeps something in the save hands its record to its models itself:

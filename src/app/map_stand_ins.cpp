@@ -1,4 +1,5 @@
 #include "app/stand_ins.h"
+#include "base/scope.h"
 #include "board/board_change_notifier.h"
 #include "economy/energy_model.h"
 #include "orders/order_manager_model.h"
@@ -12,11 +13,13 @@ struct Silent : I {};
 struct NoQuests : IQuestManagerModel {
   bool IsQuestComplete(int) const override { return false; }
 };
+struct NoProgress : NoQuests {};
 }  // namespace
 
 void InstallMapStandIns(Scope& models) {
-  AddStandIn<Silent<IBoardChangeNotifierModel>, IBoardChangeNotifierModel>(models);
-  AddStandIn<Silent<IEnergyModel>, IEnergyModel>(models);
-  AddStandIn<Silent<IOrderManagerModel>, IOrderManagerModel>(models);
-  AddStandIn<NoQuests, IQuestManagerModel>(models);
+  models.AddStandIn<Silent<IBoardChangeNotifierModel>, IBoardChangeNotifierModel>();
+  models.AddStandIn<Silent<IEnergyModel>, IEnergyModel>();
+  models.AddStandIn<Silent<IOrderManagerModel>, IOrderManagerModel>();
+  models.AddStandIn<NoQuests, IQuestManagerModel>();
+  models.AddStandIn<NoProgress, IQuestProgress>();
 }

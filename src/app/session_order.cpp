@@ -89,7 +89,10 @@ static constexpr StartRow kSessionEnds[] = {
 };
 
 void BuildSession(Scope& session) { BuildInOrder(kSessionObjects, session); }
-void StartSession(Scope& session) { RunInOrder(kSessionStarts, session); }
+void StartSession(Scope& session) {
+  ReportForgotten({kSessionStarts, kMapChoice, kLastSessionStarts, kSessionEnds}, session);
+  RunInOrder(kSessionStarts, session);
+}
 void ChooseSessionMap(Scope& session) { RunInOrder(kMapChoice, session); }
 void FinishSessionStart(Scope& session) { RunInOrder(kLastSessionStarts, session); }
 void EndSession(Scope& session) { RunInOrder(kSessionEnds, session); }

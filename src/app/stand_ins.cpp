@@ -4,9 +4,10 @@
 #include "ads/app_tracking_transparency.h"
 #include "ads/local_notification_manager.h"
 #include "analytics/player_wallet_analytics_model.h"
+#include "base/scope.h"
 #include "devtools/game_vitals.h"
 #include "economy/super_charge_analytics_model.h"
-#include "features/game_settings_model.h"
+#include "options/game_settings_model.h"
 
 namespace {
 
@@ -49,11 +50,11 @@ struct FixedDisplay : IDisplay {
 }  // namespace
 
 void InstallStandIns(Scope& application) {
-  AddStandIn<NoAds, IAdManagerInitializationModel>(application);
-  AddStandIn<NoTracking, IAppTrackingTransparencyModel>(application);
-  AddStandIn<NoNotifications, ILocalNotificationManager>(application);
-  AddStandIn<NoWalletAnalytics, IPlayerWalletAnalyticsModel>(application);
-  AddStandIn<NoSuperChargeAnalytics, ISuperChargeAnalyticsModel>(application);
-  AddStandIn<NoVitals, IGameVitalsManagerModel>(application);
-  AddStandIn<FixedDisplay, IDisplay>(application);
+  application.AddStandIn<NoAds, IAdManagerInitializationModel>();
+  application.AddStandIn<NoTracking, IAppTrackingTransparencyModel>();
+  application.AddStandIn<NoNotifications, ILocalNotificationManager>();
+  application.AddStandIn<NoWalletAnalytics, IPlayerWalletAnalyticsModel>();
+  application.AddStandIn<NoSuperChargeAnalytics, ISuperChargeAnalyticsModel>();
+  application.AddStandIn<NoVitals, IGameVitalsManagerModel>();
+  application.AddStandIn<FixedDisplay, IDisplay>();
 }

@@ -1,5 +1,7 @@
 #include "app/start_order.h"
 
+#include <algorithm>
+
 #include "app/start_times.h"
 #include "base/log.h"
 
@@ -17,6 +19,17 @@ void RunInOrder(std::span<const StartRow> rows, Scope& scope) {
 void BuildInOrder(std::span<const StartRow> rows, Scope& scope) {
   for (const StartRow& row : rows) {
     if (!row.build(scope)) MissingParts::Add(scope, row.name);
+  }
+}
+
+void ReportForgotten(std::initializer_list<std::span<const StartRow>> lists, Scope& scope) {
+  const auto hasRow = [&](TypeKey type) {
+    return std::ranges::any_of(lists, [type](std::span<const StartRow> rows) {
+      return std::ranges::find(rows, type, &StartRow::type) != rows.end();
+    });
+  };
+  for (const std::string_view name : scope.Get<Starts>().Forgotten(hasRow)) {
+    LogError("{} never starts: it has no row in the order of {}", name, scope.Name());
   }
 }
 

@@ -31,6 +31,9 @@ void RunInOrder(std::span<const StartRow> rows, Scope& scope);
 // Only makes them, for those who are to be there, and to listen, before the first one starts.
 void BuildInOrder(std::span<const StartRow> rows, Scope& scope);
 
+// Names in the log who has said how it starts and stands in none of these lists.
+void ReportForgotten(std::initializer_list<std::span<const StartRow>> lists, Scope& scope);
+
 // Counts what is called for and not built yet, for one line in the log. A program without it does
 // not count.
 class MissingParts {

@@ -26,6 +26,16 @@ TEST(WholeGame, EveryRegisteredKeyResolves) {
   EXPECT_GT(keys, 50);
 }
 
+// Who is registered twice, has no row, or has outlived its stand-in is named in the log.
+TEST(WholeGame, StartsWithoutAnError) {
+  TestGame game;
+  game.Start();
+  game.journey.Wait(1);
+  game.Shot("first-screen");
+  game.Close();
+  EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}
+
 TEST(WholeGame, ReloadsAtAnyTime) {
   TestGame game;
   game.Start();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/error.h"
+#include "base/log.h"
 
 Scope::Scope(std::string name, Scope* parent) : name_(std::move(name)), parent_(parent) {}
 
@@ -21,8 +22,39 @@ ScopeEntry& Scope::AddEntry(std::string_view name) {
   return *entries_.back();
 }
 
-bool Scope::Has(TypeKey type) const {
-  return faces_.contains(type) || (parent_ && parent_->Has(type));
+void Scope::AddFace(TypeKey type, std::string_view name, Face face) {
+  const Face* known = FindFace(type);
+  if (known && known->entry == face.entry) return;
+  if (known && face.entry->isStandIn && !known->entry->isStandIn) {
+    return LogError("the stand-in for {} is left over: {} answers", name, known->entry->name);
+  }
+  if (faces_.contains(type) && known->entry->isStandIn && !face.entry->isStandIn) {
+    LogError("the stand-in for {} is left over: {} answers", name, face.entry->name);
+  } else if (faces_.contains(type)) {
+    LogError("{} is registered twice in {}", name, name_);
+  }
+  faces_[type] = face;
+}
+
+const Scope::Face* Scope::FindFace(TypeKey type) const {
+  const auto face = faces_.find(type);
+  if (face != faces_.end()) return &face->second;
+  return parent_ ? parent_->FindFace(type) : nullptr;
+}
+
+bool Scope::Has(TypeKey type) const { return FindFace(type) != nullptr; }
+
+bool Scope::IsMade(TypeKey type) const {
+  const Face* face = FindFace(type);
+  return face && face->entry->object;
+}
+
+std::vector<std::string> Scope::Unmade() const {
+  std::vector<std::string> names;
+  for (const auto& entry : entries_) {
+    if (!entry->object && !entry->isNewEachTime) names.push_back(entry->name);
+  }
+  return names;
 }
 
 std::vector<ScopeEntry*>& Scope::Asking() {

@@ -46,6 +46,7 @@ class ScopeEntry {
   std::function<std::shared_ptr<void>(Scope&, ScopeEntry&)> make;
   std::shared_ptr<void> object;
   bool isNewEachTime = false;
+  bool isStandIn = false;
   bool isBeingMade = false;
   // Arguments for this class alone; several of one type are handed out in their order.
   struct Argument {
@@ -90,6 +91,16 @@ class Scope {
   template <class T>
   ScopeRegistration<T> AddExisting(T& object);
 
+  // Answers for an `I` that nobody has built yet. It never wins against a real one, and is named in
+  // the log once there is one.
+  template <class Quiet, class I>
+  void AddStandIn();
+  // Makes room for another one, for tests. Without this, a second registration is an error.
+  template <class T>
+  void Remove() {
+    faces_.erase(KeyOf<T>());
+  }
+
   // Throws with the chain of those who asked when it is not there, or asks for itself.
   template <class T>
   T& Get() {
@@ -103,6 +114,11 @@ class Scope {
   bool Has() const {
     return Has(KeyOf<T>());
   }
+  template <class T>
+  bool IsMade() const {
+    return IsMade(KeyOf<T>());
+  }
+  std::vector<std::string> Unmade() const;  // registered here, and nobody has asked yet
 
   const std::string& Name() const { return name_; }
   Scope* Parent() const { return parent_; }
@@ -122,7 +138,9 @@ class Scope {
   };
 
   ScopeEntry& AddEntry(std::string_view name);
-  void AddFace(TypeKey type, Face face) { faces_[type] = face; }
+  void AddFace(TypeKey type, std::string_view name, Face face);
+  const Face* FindFace(TypeKey type) const;
+  bool IsMade(TypeKey type) const;
   bool Has(TypeKey type) const;
   void* Find(TypeKey type, std::string_view name);
   void* Object(ScopeEntry& entry);
@@ -130,7 +148,7 @@ class Scope {
   std::string name_;
   Scope* parent_;
   std::vector<std::unique_ptr<ScopeEntry>> entries_;
-  std::map<TypeKey, Face> faces_;             // what is registered last answers
+  std::map<TypeKey, Face> faces_;
   std::vector<Made> made_;                    // in the order in which they were finished
   static std::vector<ScopeEntry*>& Asking();  // who is being made on this thread, for messages
 };
@@ -143,9 +161,9 @@ class ScopeRegistration {
   template <class I>
   ScopeRegistration& As() {
     static_assert(std::is_convertible_v<T*, I*>);
-    scope_.AddFace(KeyOf<I>(), {&entry_, [](void* object) -> void* {
-                                  return static_cast<I*>(static_cast<T*>(object));
-                                }});
+    scope_.AddFace(KeyOf<I>(), NameOf<I>(), {&entry_, [](void* object) -> void* {
+                                               return static_cast<I*>(static_cast<T*>(object));
+                                             }});
     return *this;
   }
 
@@ -198,6 +216,13 @@ ScopeRegistration<T> Scope::Add() {
   ScopeEntry& entry = AddEntry(NameOf<T>());
   entry.make = [](Scope& scope, ScopeEntry& self) { return MakeFromScope<T>(scope, self); };
   return {*this, entry};
+}
+
+template <class Quiet, class I>
+void Scope::AddStandIn() {
+  ScopeRegistration<Quiet> registration = Add<Quiet>();
+  entries_.back()->isStandIn = true;
+  registration.template As<I>();
 }
 
 template <class T, class F>

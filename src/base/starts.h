@@ -2,7 +2,9 @@
 
 #include <functional>
 #include <map>
+#include <string_view>
 #include <utility>
+#include <vector>
 
 #include "base/scope.h"
 
@@ -33,14 +35,20 @@ class Starts {
   }
   template <class T>
   void Add(Start start) {
-    starts_[KeyOf<T>()] = std::move(start);
+    Add(KeyOf<T>(), NameOf<T>(), std::move(start));
   }
 
-  const Start* Find(TypeKey type) const {
-    const auto start = starts_.find(type);
-    return start == starts_.end() ? nullptr : &start->second;
-  }
+  const Start* Find(TypeKey type) const;
+  // The names of those that will never start, for `hasRow` does not know them.
+  std::vector<std::string_view> Forgotten(const std::function<bool(TypeKey)>& hasRow) const;
 
  private:
-  std::map<TypeKey, Start> starts_;
+  struct Entry {
+    std::string_view name;
+    Start start;
+  };
+
+  void Add(TypeKey type, std::string_view name, Start start);
+
+  std::map<TypeKey, Entry> starts_;
 };

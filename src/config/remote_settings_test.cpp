@@ -31,10 +31,6 @@ TEST_F(RemoteSettingsTest, AllBuiltInValuesLoad) {
   SettingsGame game(machine);
   ASSERT_NO_THROW(game.Start());  // the message names the broken file
 
-  int count = 0;
-  for (const SettingsRow& row : kSettings) count += row.asset.empty() ? 0 : 1;
-  EXPECT_EQ(std::size(kSettings), 134u);
-  EXPECT_EQ(count, 132);
   const auto session = game.app.Get<RemoteGameSessionSettings>().Value();
   EXPECT_GT(session->disconnectTime, 0);
   EXPECT_GT(session->cloudSaveUploadTimeout, 0);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "features/developer_global_settings.h"
+#include "options/developer_global_settings.h"
 
 DebugPanelModel::DebugPanelModel(IPlayerPrefs& playerPrefs)
     : isTriggerEnabled_(DeveloperGlobalSettings(playerPrefs).WasRegisteredAsADeveloper()) {}

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "platform/engine/device.h"
+#include "platform/engine/shell/device.h"
 #include "toolkit/player_prefs.h"
 
 using testing::ElementsAre;

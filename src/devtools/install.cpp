@@ -1,10 +1,12 @@
-#include "devtools/install.h"
-
+#include "base/feature.h"
 #include "base/scope.h"
 #include "devtools/debug_panel.h"
 #include "devtools/view/debug_panel_view.h"
 
-void InstallDebugPanel(Scope& application) {
+// Whoever starts the game asks for the DebugPanelView, so that the panel can be opened.
+static void InstallDebugPanel(Scope& application) {
   application.Add<DebugPanelModel>().As<IDebugPanel>().As<IDebugOptionRegistry>();
   application.Add<DebugPanelView>();
 }
+
+Feature DevtoolsFeature() { return {.application = InstallDebugPanel}; }

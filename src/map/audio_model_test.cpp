@@ -1,15 +1,15 @@
-#include "map/audio_model.h"
+#include "sound/audio_model.h"
 
 #include <gmock/gmock.h>
 
 #include <filesystem>
 
 #include "base/error.h"
-#include "features/game_settings_model.h"
-#include "map/audio_source_provider.h"
 #include "map/map_audio_model.h"
+#include "options/game_settings_model.h"
 #include "platform/engine/engine.h"
-#include "quests/quest_manager_model.h"
+#include "progress/quest_progress.h"
+#include "sound/audio_source_provider.h"
 #include "toolkit/random.h"
 
 using testing::ElementsAre;
@@ -59,7 +59,7 @@ struct Ear : SoundOutput {
   std::vector<float> Render(double) override { return {}; }
 };
 
-struct TestQuests : IQuestManagerModel {
+struct TestQuests : IQuestProgress {
   int last = 0;
   bool IsQuestComplete(int quest) const override { return quest <= last; }
   void Complete(int quest) { OnQuestRewarded.Raise(last = quest); }

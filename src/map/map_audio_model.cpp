@@ -1,10 +1,10 @@
 #include "map/map_audio_model.h"
 
-#include "map/ambient_sounds_model.h"
-#include "map/music_model.h"
-#include "quests/quest_manager_model.h"
+#include "progress/quest_progress.h"
+#include "sound/ambient_sounds_model.h"
+#include "sound/music_model.h"
 
-MapAudioModel::MapAudioModel(IQuestManagerModel& quests, IAmbientSoundsModel& ambientSounds,
+MapAudioModel::MapAudioModel(IQuestProgress& quests, IAmbientSoundsModel& ambientSounds,
                              IMusicModel& music)
     : quests_(quests), ambientSounds_(ambientSounds), music_(music) {}
 

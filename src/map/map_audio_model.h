@@ -4,7 +4,7 @@
 
 class IAmbientSoundsModel;
 class IMusicModel;
-class IQuestManagerModel;
+class IQuestProgress;
 
 class IMapAudioModel {
  public:
@@ -18,14 +18,14 @@ class MapAudioModel : public IMapAudioModel {
  public:
   static constexpr int kLastTutorialQuestId = 8;
 
-  MapAudioModel(IQuestManagerModel& quests, IAmbientSoundsModel& ambientSounds, IMusicModel& music);
+  MapAudioModel(IQuestProgress& quests, IAmbientSoundsModel& ambientSounds, IMusicModel& music);
 
   void Initialize() override;
 
  private:
   void EvaluateAmbience();
 
-  IQuestManagerModel& quests_;
+  IQuestProgress& quests_;
   IAmbientSoundsModel& ambientSounds_;
   IMusicModel& music_;
   Subscriptions questRewarded_;

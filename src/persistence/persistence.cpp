@@ -4,7 +4,7 @@
 #include "persistence/persistence_file_manager.h"
 #include "persistence/string_cryptographer.h"
 #include "persistence/under_way.h"
-#include "platform/engine/preferences.h"
+#include "platform/storage/preferences.h"
 #include "toolkit/clocks.h"
 
 namespace {

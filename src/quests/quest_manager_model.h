@@ -1,11 +1,6 @@
 #pragma once
 
-#include "base/event.h"
+#include "progress/quest_progress.h"
 
-// The quests of a map and how far the player is.
-class IQuestManagerModel {
- public:
-  virtual ~IQuestManagerModel() = default;
-  virtual bool IsQuestComplete(int questId) const = 0;
-  Event<int> OnQuestRewarded;  // by its id
-};
+// The quests of a map.
+class IQuestManagerModel : public IQuestProgress {};

@@ -5,8 +5,6 @@
 #include "base/event.h"
 
 class CloseRequest;
-class Device;
-class Shell;
 
 // What features may know of the program in which they run.
 class IApplication {
@@ -25,22 +23,4 @@ class IApplication {
   virtual std::string Version() const = 0;
   virtual void Quit() = 0;
   virtual void OpenURL(const std::string& url) = 0;  // pages (https) and mails only
-};
-
-class AppEnvironment : public IApplication {
- public:
-  AppEnvironment(Shell& shell, Device& device);
-
-  bool IsFocused() const override;
-  std::string PersistentDataPath() const override;
-  std::string TemporaryCachePath() const override;
-  std::string AbsoluteURL() const override;
-  std::string Version() const override;
-  void Quit() override;
-  void OpenURL(const std::string& url) override;
-
- private:
-  Shell& shell_;
-  Device& device_;
-  Subscriptions subscriptions_;
 };

@@ -5,7 +5,7 @@
 
 #include "base/files.h"
 #include "base/log.h"
-#include "platform/engine/resources.h"
+#include "platform/storage/resources.h"
 
 namespace {
 

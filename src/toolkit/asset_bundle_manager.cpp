@@ -8,7 +8,7 @@
 #include "base/json.h"
 #include "base/log.h"
 #include "base/task_runner.h"
-#include "platform/engine/preferences.h"
+#include "platform/storage/preferences.h"
 #include "toolkit/cryptographer.h"
 #include "toolkit/http.h"
 

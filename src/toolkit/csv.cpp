@@ -4,7 +4,7 @@
 #include <cctype>
 
 #include "base/parse.h"
-#include "platform/engine/resources.h"
+#include "platform/storage/resources.h"
 #include "toolkit/http.h"
 
 namespace {

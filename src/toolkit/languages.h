@@ -8,7 +8,7 @@ struct LanguageInfo {
   std::string_view name;         // as systems name it: "English (United Kingdom)" contains it
   std::string_view code;         // as settings and saves name it
   std::string_view displayName;  // as its speakers name it
-  std::string_view texts;        // its file below assets/Texts/, without ".json"
+  std::string_view texts;        // its folder below assets/Texts/
   bool isLatin;                  // the game's own font has its letters
 };
 

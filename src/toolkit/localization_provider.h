@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "base/event.h"
+
 // Gives texts in the player's language. A term, "Main/map_title", that nobody has translated is
 // its own text.
 class ILocalizationProvider {
@@ -13,6 +15,8 @@ class ILocalizationProvider {
   virtual std::string GetTranslationIn(std::string_view language, std::string_view term) const {
     return GetTranslation(term);
   }
+
+  Event<> OnLocalize;  // after each change of the language
 };
 
 class DummyLocalizationProvider : public ILocalizationProvider {

@@ -3,7 +3,7 @@
 #include <charconv>
 
 #include "base/log.h"
-#include "toolkit/localization.h"
+#include "toolkit/localization_provider.h"
 
 std::optional<std::string> FillPlaces(std::string_view text,
                                       const std::vector<std::string>& values) {
@@ -45,7 +45,7 @@ const std::string& LocalizedText::Value() const {
   return *value_;
 }
 
-StaticLocalizedText::StaticLocalizedText(const LocalizationProvider& texts, std::string term)
+StaticLocalizedText::StaticLocalizedText(const ILocalizationProvider& texts, std::string term)
     : FormattedText(std::move(term)),
       texts_(texts),
       localized_(texts.OnLocalize.Subscribe([this] { value_ = texts_.GetTranslation(Term()); })) {}

@@ -11,7 +11,6 @@
 #include "base/event.h"
 
 class ILocalizationProvider;
-class LocalizationProvider;
 
 // Puts values into the places {0}, {1} … of a text; "{{" and "}}" stand for braces. None when the
 // text has a broken place, or one for which there is no value.
@@ -72,13 +71,13 @@ class LocalizedText : public FormattedText {
 // Follows the language; for texts that outlive the screens.
 class StaticLocalizedText : public FormattedText {
  public:
-  StaticLocalizedText(const LocalizationProvider& texts, std::string term);
+  StaticLocalizedText(const ILocalizationProvider& texts, std::string term);
   StaticLocalizedText(const StaticLocalizedText&) = delete;  // its subscription knows its place
   const std::string& Value() const override;
   void Dispose() { localized_ = {}; }  // from now on it keeps its text
 
  private:
-  const LocalizationProvider& texts_;
+  const ILocalizationProvider& texts_;
   mutable std::optional<std::string> value_;
   Subscription localized_;
 };

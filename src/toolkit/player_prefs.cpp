@@ -4,7 +4,7 @@
 #include <mutex>
 #include <utility>
 
-#include "platform/engine/preferences.h"
+#include "platform/storage/preferences.h"
 
 void PlayerPrefs::DeleteAll() { store_.DeleteAll(); }
 void PlayerPrefs::DeleteKey(const std::string& key) { store_.DeleteKey(key); }

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "base/ordered_map.h"
-#include "platform/engine/resources.h"
+#include "platform/storage/resources.h"
 
 // Reads the built-in settings as texts. Workers take a copy of it.
 class RemoteSettingsUtils {

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "base/json.h"
-#include "platform/engine/resources.h"
+#include "platform/storage/resources.h"
 
 // None when there is no such file. Throws a FormatError that names a broken one.
 template <class Record>

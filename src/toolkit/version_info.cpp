@@ -2,7 +2,7 @@
 
 #include "base/json.h"
 #include "base/log.h"
-#include "platform/engine/resources.h"
+#include "platform/storage/resources.h"
 
 VersionInfo VersionInfo::LoadVersionInfo(const Resources& resources) {
   const auto text = resources.Read("GameData/VersionInfo.json");

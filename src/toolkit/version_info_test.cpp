@@ -4,7 +4,7 @@
 
 #include "base/error.h"
 #include "base/testing/temporary_folder.h"
-#include "platform/engine/resources.h"
+#include "platform/storage/resources.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include <memory>
 
 #include "base/error.h"
-#include "platform/engine/resources.h"
+#include "platform/storage/resources.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include <cstdio>
 #include <exception>
 
-#include "content.h"
+#include "checks.h"
 
 int main(int count, char** arguments) {
   if (count != 3) {
@@ -10,7 +10,9 @@ int main(int count, char** arguments) {
     return 2;
   }
   try {
-    const std::vector<std::string> problems = FindProblems(arguments[1], arguments[2]);
+    Content content(arguments[1], arguments[2]);
+    CheckAll(content);
+    const std::vector<std::string>& problems = content.Problems();
     for (const std::string& problem : problems) std::printf("%s\n", problem.c_str());
     return problems.empty() ? 0 : 1;
   } catch (const std::exception& error) {

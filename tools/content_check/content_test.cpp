@@ -1,8 +1,7 @@
-#include "content.h"
-
 #include <gmock/gmock.h>
 
 #include "base/testing/temporary_folder.h"
+#include "checks.h"
 
 TEST(ContentCheck, NamesEveryFaultAndNothingElse) {
   const TemporaryFolder folder;
@@ -11,20 +10,23 @@ TEST(ContentCheck, NamesEveryFaultAndNothingElse) {
   folder.Write("made/Sounds/button.wav", "");
   folder.Write("assets/Board.xml",
                R"(<Board sprite="Pictures/meadow" sound="button"><!-- sprite="old" -->
-             <Image sprite="coin"/><Image sprite="coyn"/><Text term="hello"/><Text term="bye"/>
+             <Image sprite="coin"/><Image sprite="coyn"/><Text term="hello" style="titel"/><Text term="bye"/>
            </Board>)");
   folder.Write("assets/Broken.xml", "<Board>");
   folder.Write("assets/Map/places.json", R"({"places": [{"sprite": "1f9f0", "sound": "buttom"}]})");
   folder.Write("assets/items.csv", "id,art\n1,1f9f0\n\"2,5\",1f9f1\n");
-  folder.Write("assets/Texts/en.json",
+  folder.Write("assets/Texts/en/main.json",
                R"({"hello": "Hello {0}", "sprite": "Sprite", "cost": "{0} of {1}"})");
-  folder.Write("assets/Texts/pt.json", R"({"hello": "Olá {0}", "cost": "{0}"})");
+  folder.Write("assets/Texts/pt/main.json", R"({"hello": "Olá {0}", "cost": "{0}"})");
 
+  Content content(folder.Path("assets"), folder.Path("made"));
+  CheckNames(content);
   EXPECT_THAT(
-      FindProblems(folder.Path("assets"), folder.Path("made")),
+      content.Problems(),
       testing::UnorderedElementsAre(
-          R"(Board.xml: no sprite is called "coyn")", R"(Board.xml: no text is called "bye")",
-          testing::StartsWith("Broken.xml: "), R"(Map/places.json: no sound is called "buttom")",
-          R"(items.csv: no sprite is called "1f9f1")", R"(Texts/pt.json: "sprite" is missing)",
-          R"(Texts/pt.json: "cost" has other placeholders than in English)"));
+          R"(Board.xml:2: no sprite is called "coyn")", R"(Board.xml:2: no text is called "bye")",
+          R"(Board.xml:2: no style is called "titel")", testing::StartsWith("Broken.xml:1: "),
+          R"(Map/places.json: no sound is called "buttom")",
+          R"(items.csv: no sprite is called "1f9f1")", R"(Texts/pt: "sprite" is missing)",
+          R"(Texts/pt: "cost" has other placeholders than in English)"));
 }

@@ -1,17 +1,24 @@
 #pragma once
 
+#include <mutex>
+#include <thread>
+
 #include "app/app_root.h"
 #include "app/configuration.h"
+#include "app/testing/test_clock.h"
 #include "base/log.h"
+#include "base/testing/rounds.h"
 #include "base/testing/temporary_folder.h"
 #include "persistence/persistence.h"
 #include "persistence/testing/save_machine.h"
 #include "platform/engine/engine.h"
-#include "platform/engine/journey.h"
+#include "platform/engine/shell/journey.h"
 
-// The whole program on a folder of its own.
+// The whole program on a folder of its own, with a calendar and a chance that the test holds.
 class TestGame {
  public:
+  explicit TestGame(uint64_t seed = 1);
+
   void WriteAsset(const std::string& name, const std::string& text) {
     folder.Write("assets/" + name, text);
   }
@@ -40,6 +47,20 @@ class TestGame {
            WaitUntil([this] { return IsPlaying(); });
   }
 
+  void Kill() { journey.Kill(); }
+  void SaveNow();  // and waits until it is on the disk
+
+  // A model, controller or service of the running game.
+  template <class T>
+  T& Get() {
+    return Map()->MapScope()->Get<T>();
+  }
+  std::vector<std::string> Errors() const;  // logged so far, over all starts
+
+  // Pictures are taken only where DUSKWARD_SHOTS names a folder for them.
+  void Shot(const std::string& name);
+  void Film(const std::string& name, int pictures, int framesApart);
+
   IApplicationSession& Session() { return root->Session(); }
   IGameContextModel* Map() {
     IGameSession* game = Session().GameSession();
@@ -66,19 +87,19 @@ class TestGame {
   }
 
   TemporaryFolder folder;
+  TestClock clock;
+  bool hasNetworkClock = false;  // instead of `clock`
   Installers installers = AllInstallers({});
   AppRoot* root = nullptr;  // of the running game
-  Journey journey{Settings(), [this](::Engine& engine) {
-                    auto game = std::make_shared<AppRoot>(engine, installers);
-                    root = game.get();
-                    return game;
-                  }};
 
  private:
-  ShellSettings Settings() const {
-    ShellSettings settings;
-    settings.assetFolders = {folder.Path() + "/assets", "assets", "build/assets"};
-    settings.device.dataFolder = folder.Path() + "/data";
-    return settings;
-  }
+  ShellSettings Settings() const;
+  std::shared_ptr<void> MakeGame(::Engine& engine);
+
+  mutable std::mutex errorsMutex_;
+  std::vector<std::string> errors_;
+  LogListener log_;
+
+ public:
+  Journey journey;  // ends first
 };

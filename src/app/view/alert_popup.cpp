@@ -1,8 +1,8 @@
 #include "app/view/alert_popup.h"
 
-#include "platform/engine/scenes.h"
-#include "platform/engine/stage.h"
-#include "platform/engine/templates.h"
+#include "platform/engine/scene/scenes.h"
+#include "platform/engine/scene/stage.h"
+#include "platform/engine/scene/templates.h"
 
 void AlertPopup::OnCreated() {
   Listen(confirmButton_->OnClick.Subscribe([this] { Confirm(); }));

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "platform/engine/button.h"
-#include "platform/engine/text.h"
-#include "platform/engine/view.h"
+#include "platform/engine/input/button.h"
+#include "platform/engine/scene/view.h"
+#include "platform/engine/text/text.h"
 #include "ui/popup_manager.h"
 
 class Scenes;

@@ -6,12 +6,12 @@
 #include <cmath>
 #include <numeric>
 
-#include "features/game_global_settings.h"
-#include "platform/engine/device.h"
-#include "platform/engine/motions.h"
-#include "platform/engine/scenes.h"
-#include "platform/engine/stage.h"
-#include "platform/engine/templates.h"
+#include "options/game_global_settings.h"
+#include "platform/engine/motion/motions.h"
+#include "platform/engine/scene/scenes.h"
+#include "platform/engine/scene/stage.h"
+#include "platform/engine/scene/templates.h"
+#include "platform/engine/shell/device.h"
 #include "toolkit/random.h"
 
 using LoadingBarSettings = GameGlobalSettings::ContextChangeTransition;

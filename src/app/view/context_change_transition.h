@@ -8,11 +8,11 @@
 #include "app/scene_transitions.h"
 #include "app/view/interpolation_utils.h"
 #include "base/coroutine_runner.h"
-#include "platform/engine/clip.h"
-#include "platform/engine/image.h"
-#include "platform/engine/text.h"
-#include "platform/engine/view.h"
-#include "toolkit/term_text.h"
+#include "platform/engine/drawing/image.h"
+#include "platform/engine/motion/clip.h"
+#include "platform/engine/scene/view.h"
+#include "platform/engine/text/text.h"
+#include "toolkit/view/term_text.h"
 
 // The loading screen's picture: a bar that never stalls, tips, and a clip that follows the bar, so
 // that the morning comes with it.

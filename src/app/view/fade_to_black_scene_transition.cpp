@@ -1,7 +1,7 @@
 #include "app/view/fade_to_black_scene_transition.h"
 
-#include "platform/engine/clip_player.h"
-#include "toolkit/animation_waits.h"
+#include "platform/engine/motion/clip_player.h"
+#include "toolkit/view/animation_waits.h"
 
 FadeToBlackSceneTransition::FadeToBlackSceneTransition(Object& object)
     : View(object), animation_(object.Get<ClipPlayer>()) {}

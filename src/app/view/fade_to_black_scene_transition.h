@@ -4,7 +4,7 @@
 
 #include "app/scene_transitions.h"
 #include "base/coroutine_runner.h"
-#include "platform/engine/view.h"
+#include "platform/engine/scene/view.h"
 
 class ClipPlayer;
 

@@ -1,6 +1,6 @@
 #include "app/view/initialization_failure_popup.h"
 
-#include "platform/engine/device.h"
+#include "platform/engine/shell/device.h"
 
 void UserIdPanel::OnCreated() {
   Listen(copyButton_->OnClick.Subscribe([this] { CopyUserIdToClipboard(); }));

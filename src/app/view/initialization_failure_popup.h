@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "platform/engine/button.h"
-#include "platform/engine/text.h"
-#include "platform/engine/view.h"
+#include "platform/engine/input/button.h"
+#include "platform/engine/scene/view.h"
+#include "platform/engine/text/text.h"
 
 // The player's id for the support, and a button that copies it.
 class UserIdPanel : public View {

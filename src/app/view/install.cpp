@@ -5,11 +5,11 @@
 #include "app/view/loading_scene.h"
 #include "app/view/version_validator_view.h"
 #include "base/scope.h"
-#include "platform/engine/scenes.h"
-#include "platform/engine/stage.h"
-#include "platform/engine/templates.h"
-#include "toolkit/scene_utils.h"
-#include "toolkit/view_registration.h"
+#include "platform/engine/scene/scenes.h"
+#include "platform/engine/scene/stage.h"
+#include "platform/engine/scene/templates.h"
+#include "toolkit/view/scene_utils.h"
+#include "toolkit/view/view_registration.h"
 
 namespace {
 

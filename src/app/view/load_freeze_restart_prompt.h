@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/engine/button.h"
-#include "platform/engine/view.h"
+#include "platform/engine/input/button.h"
+#include "platform/engine/scene/view.h"
 
 // Offers a restart when the load does not get on.
 class LoadFreezeRestartPromptUIView : public View {

@@ -6,7 +6,7 @@
 #include "app/view/initialization_failure_popup.h"
 #include "app/view/load_freeze_restart_prompt.h"
 #include "base/coroutine_runner.h"
-#include "platform/engine/view.h"
+#include "platform/engine/scene/view.h"
 
 class User;
 

@@ -7,8 +7,8 @@
 #include "base/testing/temporary_folder.h"
 #include "online/testing/test_device.h"
 #include "persistence/testing/save_machine.h"
-#include "platform/engine/image.h"
-#include "toolkit/scene_utils.h"
+#include "platform/engine/drawing/image.h"
+#include "toolkit/view/scene_utils.h"
 
 namespace {
 

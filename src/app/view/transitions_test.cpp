@@ -5,7 +5,7 @@
 #include "app/view/context_change_transition.h"
 #include "app/view/fade_to_black_scene_transition.h"
 #include "app/view/testing/loading_game.h"
-#include "toolkit/localization.h"
+#include "toolkit/view/localization.h"
 
 namespace {
 

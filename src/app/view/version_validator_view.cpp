@@ -2,8 +2,8 @@
 
 #include "analytics/analytics.h"
 #include "analytics/system_events.h"
-#include "features/game_global_settings.h"
-#include "platform/engine/device.h"
+#include "options/game_global_settings.h"
+#include "platform/engine/shell/device.h"
 #include "toolkit/web_text.h"
 
 void VersionValidatorView::OnCreated() {

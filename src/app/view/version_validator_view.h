@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/engine/button.h"
-#include "platform/engine/view.h"
+#include "platform/engine/input/button.h"
+#include "platform/engine/scene/view.h"
 
 // Asks the player to update the game. Nothing closes it.
 class VersionValidatorView : public View {

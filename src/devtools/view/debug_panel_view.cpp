@@ -8,9 +8,9 @@
 
 #include "base/log.h"
 #include "devtools/debug_panel.h"
-#include "platform/engine/debug_overlay.h"
-#include "platform/engine/sdl_window.h"
-#include "platform/engine/shell.h"
+#include "platform/engine/shell/debug_overlay.h"
+#include "platform/engine/shell/sdl_window.h"
+#include "platform/engine/shell/shell.h"
 
 namespace {
 

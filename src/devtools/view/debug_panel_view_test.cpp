@@ -4,12 +4,14 @@
 
 #include <functional>
 
+#include "base/feature.h"
 #include "devtools/debug_panel.h"
-#include "devtools/install.h"
-#include "features/developer_global_settings.h"
-#include "platform/engine/button.h"
-#include "platform/engine/sdl_window.h"
-#include "platform/engine/shell.h"
+#include "options/developer_global_settings.h"
+#include "platform/engine/input/button.h"
+#include "platform/engine/shell/sdl_window.h"
+#include "platform/engine/shell/shell.h"
+
+Feature DevtoolsFeature();
 
 namespace {
 
@@ -23,7 +25,7 @@ class DebugPanelViewTest : public testing::Test {
   DebugPanelViewTest() {
     engine.scope.Add<PlayerPrefs>().As<IPlayerPrefs>();
     DeveloperGlobalSettings(engine.scope.Get<IPlayerPrefs>()).SetWasRegisteredAsADeveloper(true);
-    InstallDebugPanel(engine.scope);
+    DevtoolsFeature().application(engine.scope);
     engine.scope.Get<DebugPanelView>();
 
     Object& screen = engine.stage.Root().AddChild("screen");

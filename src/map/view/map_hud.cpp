@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 
 #include "map/player_counters.h"
-#include "platform/engine/button.h"
+#include "platform/engine/input/button.h"
 #include "toolkit/number_formatter.h"
 
 void MapHud::OnCreated() {

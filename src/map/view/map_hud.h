@@ -1,9 +1,9 @@
 #pragma once
 
-#include "platform/engine/clip_player.h"
-#include "platform/engine/text.h"
-#include "platform/engine/view.h"
-#include "toolkit/term_text.h"
+#include "platform/engine/motion/clip_player.h"
+#include "platform/engine/scene/view.h"
+#include "platform/engine/text/text.h"
+#include "toolkit/view/term_text.h"
 
 class IPlayerCounters;
 

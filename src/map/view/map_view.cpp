@@ -1,8 +1,8 @@
 #include "map/view/map_view.h"
 
 #include "map/view/restoration_container_view.h"
-#include "platform/engine/camera.h"
-#include "platform/engine/templates.h"
+#include "platform/engine/scene/camera.h"
+#include "platform/engine/scene/templates.h"
 
 void MapView::Read(const Attributes& attributes) {
   world_ = attributes.Text("world");

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/engine/view.h"
+#include "platform/engine/scene/view.h"
 
 class Camera;
 class RestorationContainerView;

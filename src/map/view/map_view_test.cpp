@@ -2,17 +2,20 @@
 
 #include <gmock/gmock.h>
 
-#include "map/install.h"
-#include "map/view/camera_manager.h"
+#include "base/feature.h"
+#include "camera/camera_manager.h"
 #include "map/view/restoration_container_view.h"
 #include "map/view/scenery.h"
-#include "platform/engine/button.h"
-#include "platform/engine/clip_player.h"
+#include "platform/engine/drawing/painter.h"
+#include "platform/engine/drawing/painter_sdl.h"
 #include "platform/engine/engine.h"
-#include "platform/engine/painter.h"
-#include "platform/engine/painter_sdl.h"
-#include "platform/engine/text.h"
-#include "toolkit/install.h"
+#include "platform/engine/input/button.h"
+#include "platform/engine/motion/clip_player.h"
+#include "platform/engine/text/text.h"
+#include "toolkit/view/install.h"
+
+Feature CameraFeature();
+Feature MapFeature();
 
 namespace {
 
@@ -23,7 +26,8 @@ class MapViewTest : public testing::Test {
   MapViewTest() {
     InstallUi(engine.scope);
     InstallMotionTools(engine.scope);
-    InstallMap(engine.scope);
+    CameraFeature().application(engine.scope);
+    MapFeature().application(engine.scope);
     engine.scenes.Load("Map0");
     while (!engine.scenes.IsLoaded("Map0")) engine.Frame();
     engine.Frame();

@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "platform/engine/templates.h"
+#include "platform/engine/scene/templates.h"
 
 void RestorationLook::Read(const Attributes& attributes) {
   since_ = static_cast<int>(attributes.Number("since"));

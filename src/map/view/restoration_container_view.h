@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/engine/view.h"
+#include "platform/engine/scene/view.h"
 
 // Something at a place that stands there from one quest to another: <Image since="4" until="11"/>
 // Quests are counted in their order, 0 is the beginning; without `until` it stays for good.

@@ -2,10 +2,10 @@
 
 #include <cmath>
 
-#include "platform/engine/camera.h"
-#include "platform/engine/painter.h"
-#include "platform/engine/stage.h"
-#include "platform/engine/templates.h"
+#include "platform/engine/drawing/painter.h"
+#include "platform/engine/scene/camera.h"
+#include "platform/engine/scene/stage.h"
+#include "platform/engine/scene/templates.h"
 
 namespace {
 

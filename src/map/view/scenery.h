@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "platform/engine/image.h"
+#include "platform/engine/drawing/image.h"
 
 struct GroundView;
 

@@ -6,7 +6,7 @@
 #include "persistence/persistence.h"
 #include "persistence/persistence_file_manager.h"
 #include "persistence/string_cryptographer.h"
-#include "platform/engine/preferences.h"
+#include "platform/storage/preferences.h"
 #include "toolkit/testing/manual_clock.h"
 
 // A game that has nothing but its save.

@@ -1,15 +1,15 @@
 #include "platform/engine/engine.h"
 
-#include "platform/engine/animator.h"
-#include "platform/engine/bursts.h"
-#include "platform/engine/button.h"
-#include "platform/engine/camera.h"
-#include "platform/engine/clip_player.h"
-#include "platform/engine/image.h"
-#include "platform/engine/text.h"
-#include "platform/engine/timeline.h"
-#include "platform/engine/touch_dimmer.h"
-#include "platform/engine/touch_solid.h"
+#include "platform/engine/drawing/image.h"
+#include "platform/engine/input/button.h"
+#include "platform/engine/input/touch_dimmer.h"
+#include "platform/engine/input/touch_solid.h"
+#include "platform/engine/motion/animator.h"
+#include "platform/engine/motion/bursts.h"
+#include "platform/engine/motion/clip_player.h"
+#include "platform/engine/motion/timeline.h"
+#include "platform/engine/scene/camera.h"
+#include "platform/engine/text/text.h"
 
 Engine::Engine(std::vector<std::string> assetFolders, DeviceSettings deviceSettings)
     : device(std::move(deviceSettings)), resources(std::move(assetFolders)) {

@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "platform/engine/component.h"
-#include "platform/engine/painter_sdl.h"
+#include "platform/engine/drawing/painter_sdl.h"
+#include "platform/engine/scene/component.h"
 
 namespace {
 

@@ -10,9 +10,9 @@
 #include "base/task.h"
 #include "persistence/game_save_file.h"
 #include "platform/engine/engine.h"
-#include "platform/engine/journey.h"
-#include "toolkit/install.h"
-#include "toolkit/splash_screen.h"
+#include "platform/engine/shell/journey.h"
+#include "toolkit/view/install.h"
+#include "toolkit/view/splash_screen.h"
 
 // Keeps the names of what is reported.
 class ReportedEvents : public IAnalyticsManager {

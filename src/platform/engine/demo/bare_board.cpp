@@ -8,7 +8,7 @@
 #include <map>
 
 #include "base/error.h"
-#include "platform/engine/painter_pixels.h"
+#include "platform/engine/drawing/painter_pixels.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/engine/painter_canvas.h"
+#include "platform/engine/drawing/painter_canvas.h"
 
 // A screen as a plain SDL program draws it, picture by picture: what the engine is compared with.
 class BareBoard {

@@ -13,13 +13,13 @@
 #include "base/error.h"
 #include "platform/engine/demo/bare_board.h"
 #include "platform/engine/demo/demo_board.h"
-#include "platform/engine/painter_canvas.h"
-#include "platform/engine/painter_sdl.h"
-#include "platform/engine/painter_texture.h"
-#include "platform/engine/painter_view.h"
-#include "platform/engine/sdl_window.h"
-#include "platform/engine/shell.h"
-#include "platform/engine/text_pango.h"
+#include "platform/engine/drawing/painter_canvas.h"
+#include "platform/engine/drawing/painter_sdl.h"
+#include "platform/engine/drawing/painter_texture.h"
+#include "platform/engine/drawing/painter_view.h"
+#include "platform/engine/shell/sdl_window.h"
+#include "platform/engine/shell/shell.h"
+#include "platform/engine/text/text_pango.h"
 
 // What the engine promises about its speed, measured on a full board screen. Each side of a
 // comparison runs in turn with the other: on a busy machine only `share` counts, not the times.

@@ -3,11 +3,11 @@
 #include <string>
 #include <vector>
 
-#include "platform/engine/bursts.h"
 #include "platform/engine/demo/demo_cell.h"
 #include "platform/engine/demo/demo_counter.h"
 #include "platform/engine/demo/demo_order.h"
-#include "platform/engine/view.h"
+#include "platform/engine/motion/bursts.h"
+#include "platform/engine/scene/view.h"
 
 class Engine;
 class Templates;

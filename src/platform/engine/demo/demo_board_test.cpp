@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "base/error.h"
-#include "platform/engine/journey.h"
+#include "platform/engine/shell/journey.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "platform/engine/demo/demo_cell.h"
 
-#include "platform/engine/motions.h"
+#include "platform/engine/motion/motions.h"
 
 namespace {
 

@@ -2,10 +2,10 @@
 
 #include <string>
 
-#include "platform/engine/clip_player.h"
-#include "platform/engine/image.h"
-#include "platform/engine/touch.h"
-#include "platform/engine/view.h"
+#include "platform/engine/drawing/image.h"
+#include "platform/engine/input/touch.h"
+#include "platform/engine/motion/clip_player.h"
+#include "platform/engine/scene/view.h"
 
 // One place of the demo board. Its item can be dragged away.
 class DemoCell : public View, public Touchable {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "platform/engine/stage.h"
+#include "platform/engine/scene/stage.h"
 
 void DemoCounter::SetAmount(int amount) {
   shown_ = amount;

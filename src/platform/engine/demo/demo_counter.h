@@ -1,8 +1,8 @@
 #pragma once
 
-#include "platform/engine/image.h"
-#include "platform/engine/text.h"
-#include "platform/engine/view.h"
+#include "platform/engine/drawing/image.h"
+#include "platform/engine/scene/view.h"
+#include "platform/engine/text/text.h"
 
 // A number with its picture, which counts up and down.
 class DemoCounter : public View {

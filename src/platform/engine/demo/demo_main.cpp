@@ -2,8 +2,8 @@
 
 #include "base/error.h"
 #include "platform/engine/demo/demo_board.h"
-#include "platform/engine/painter.h"
-#include "platform/engine/shell.h"
+#include "platform/engine/drawing/painter.h"
+#include "platform/engine/shell/shell.h"
 
 // engine_demo            plays the demo board in a window
 // engine_demo FILE.png   draws it into a picture, without a display

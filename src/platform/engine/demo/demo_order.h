@@ -2,9 +2,9 @@
 
 #include <string_view>
 
-#include "platform/engine/image.h"
-#include "platform/engine/text.h"
-#include "platform/engine/view.h"
+#include "platform/engine/drawing/image.h"
+#include "platform/engine/scene/view.h"
+#include "platform/engine/text/text.h"
 
 // A card that says who wants which items.
 class DemoOrder : public View {

@@ -1,6 +1,6 @@
 #include "platform/engine/demo/demo_popup.h"
 
-#include "platform/engine/motions.h"
+#include "platform/engine/motion/motions.h"
 
 void DemoPopup::Open(std::string_view item) {
   item_->SetSprite(item);

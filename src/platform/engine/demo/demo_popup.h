@@ -2,9 +2,9 @@
 
 #include <string_view>
 
-#include "platform/engine/button.h"
-#include "platform/engine/image.h"
-#include "platform/engine/view.h"
+#include "platform/engine/drawing/image.h"
+#include "platform/engine/input/button.h"
+#include "platform/engine/scene/view.h"
 
 // Shows what was merged. Its button destroys it.
 class DemoPopup : public View {

@@ -2,12 +2,12 @@
 
 #include <string>
 
-#include "platform/engine/button.h"
-#include "platform/engine/image.h"
-#include "platform/engine/input.h"
-#include "platform/engine/motions.h"
-#include "platform/engine/text.h"
-#include "platform/engine/view.h"
+#include "platform/engine/drawing/image.h"
+#include "platform/engine/input/button.h"
+#include "platform/engine/input/input.h"
+#include "platform/engine/motion/motions.h"
+#include "platform/engine/scene/view.h"
+#include "platform/engine/text/text.h"
 
 // A lamp that shines for a moment whenever its button is pressed, and counts how often.
 class LampScreen : public View {

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "base/files.h"
-#include "platform/engine/journey.h"
+#include "platform/engine/shell/journey.h"
 
 TEST(LampScreen, ShinesWhenItsButtonIsPressed) {
   Journey journey({.assetFolders = {"assets", "build/assets"}}, [](Engine& engine) {

@@ -1,0 +1,72 @@
+#include "app/testing/test_game.h"
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "toolkit/random.h"
+
+static const char* ShotsFolder() { return std::getenv("DUSKWARD_SHOTS"); }
+
+TestGame::TestGame(uint64_t seed)
+    : log_([this](const LogEntry& entry) {
+        if (entry.level < LogLevel::Error) return;
+        const std::scoped_lock lock(errorsMutex_);
+        errors_.push_back(entry.text);
+      }),
+      journey(Settings(), [this](::Engine& engine) { return MakeGame(engine); }) {
+  installers.application.push_back([seeds = std::make_shared<uint64_t>(seed * 1000)](Scope& scope) {
+    scope.Remove<RandomProvider>();
+    scope.Remove<IRandomProvider>();
+    scope.AddMadeBy<IRandomProvider>(
+        [seed = ++*seeds] { return std::make_unique<RandomProvider>(seed); });
+  });
+  installers.services.push_back([this](Scope& services) {
+    if (hasNetworkClock) return;
+    services.Remove<IRemoteDateTimeProvider>();
+    services.AddExisting<IRemoteDateTimeProvider>(clock);
+  });
+}
+
+ShellSettings TestGame::Settings() const {
+  ShellSettings settings;
+  settings.assetFolders = {folder.Path() + "/assets", "assets", "build/assets"};
+  settings.device.dataFolder = folder.Path() + "/data";
+  if (ShotsFolder()) settings.display = ShellSettings::Display::Hidden;
+  return settings;
+}
+
+std::shared_ptr<void> TestGame::MakeGame(::Engine& engine) {
+  struct Running {
+    Running(::Engine& engine, const Installers& installers)
+        : calendar(engine.routines, "calendar"), game(engine, installers) {}
+    CoroutineRunner calendar;
+    AppRoot game;
+  };
+  auto running = std::make_shared<Running>(engine, installers);
+  running->calendar.StartCoroutine(TestClock::Follow(clock, engine.clock));
+  root = &running->game;
+  return running;
+}
+
+void TestGame::SaveNow() {
+  const Task<bool> saving = Save().Flush(false);
+  WaitUntil([&] { return saving.IsDone(); });
+}
+
+std::vector<std::string> TestGame::Errors() const {
+  const std::scoped_lock lock(errorsMutex_);
+  return errors_;
+}
+
+void TestGame::Shot(const std::string& name) {
+  if (!ShotsFolder()) return journey.Frames();
+  std::filesystem::create_directories(ShotsFolder());
+  journey.Screenshot(fmt::format("{}/{}.png", ShotsFolder(), name));
+}
+
+void TestGame::Film(const std::string& name, int pictures, int framesApart) {
+  for (int i = 0; i < pictures; ++i) {
+    Shot(fmt::format("{}-{:03}", name, i));
+    journey.Frames(framesApart - 1);
+  }
+}

@@ -1,0 +1,40 @@
+#include "camera/camera_bounds.h"
+
+#include <algorithm>
+
+#include "base/error.h"
+#include "platform/engine/scene/camera.h"
+#include "platform/engine/scene/scenes.h"
+#include "platform/engine/scene/templates.h"
+
+Vec3 CameraBounds::Clamp(const Vec3& position) const {
+  // A marker may stand a little off: std::clamp wants its limits in order.
+  const auto clamp = [](float value, float low, float high) {
+    return std::max(low, std::min(value, high));
+  };
+  return {clamp(position.x, min.x, max.x), clamp(position.y, min.y, max.y),
+          clamp(position.z, min.z, max.z)};
+}
+
+void CameraBoundsManager::RefreshBounds() {
+  const Vec3 bottom = GroundPlace(*safeBottom_);
+  const Vec3 top = GroundPlace(*safeTop_);
+  safeArea_.min = {std::min(bottom.x, top.x), bottom.y, bottom.z};
+  safeArea_.max = {std::max(bottom.x, top.x), top.y, top.z};
+}
+
+CameraBoundsDatabaseSettings::CameraBoundsDatabaseSettings(const Resources& resources,
+                                                           Templates& templates, Scenes& scenes)
+    : table_(resources), templates_(templates), scenes_(scenes) {}
+
+ICameraBounds& CameraBoundsDatabaseSettings::GetCameraBounds(CameraBoundsId id) {
+  Ref<CameraBoundsManager>& made = made_[id];
+  if (made) return *made;
+  const CameraBoundsTable* table = table_.Instance();
+  if (!table) throw InvalidOperationError("there are no camera bounds");
+  const auto entry = std::ranges::find(table->entries, id, &CameraBoundsDatabaseEntry::id);
+  if (entry == table->entries.end()) throw InvalidOperationError("no camera bounds of this id");
+  made = templates_.Create<CameraBoundsManager>(entry->bounds, scenes_.Active());
+  made->RefreshBounds();
+  return *made;
+}

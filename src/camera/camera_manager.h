@@ -1,0 +1,48 @@
+#pragma once
+
+#include "camera/camera_drag.h"
+
+class Templates;
+
+// The cameras of a game session.
+class ICameraManager {
+ public:
+  virtual ~ICameraManager() = default;
+
+  virtual ICameraDrag& WorldCamera() = 0;
+  virtual void SetCameraBounds(ICameraBounds& bounds) = 0;
+
+  virtual void EnableDrag() = 0;  // not while somebody holds the lock
+  virtual void DisableDrag() = 0;
+  // One owner at a time; another one's lock or release changes nothing.
+  virtual void LockDrag(const void* owner) = 0;
+  virtual void ReleaseDrag(const void* owner) = 0;
+  virtual bool IsDragLocked() const = 0;
+};
+
+class CameraManager : public ICameraManager {
+ public:
+  // The world camera hangs below the session's object.
+  CameraManager(Templates& templates, Object& gameSession)
+      : templates_(templates), gameSession_(gameSession) {}
+  ~CameraManager() override { Dispose(); }
+
+  void Initialize();  // the player moves it from EnableDrag on
+  void Dispose();
+
+  ICameraDrag& WorldCamera() override { return *worldCamera_; }
+  void SetCameraBounds(ICameraBounds& bounds) override { worldCamera_->SetBounds(bounds); }
+  void EnableDrag() override { worldCamera_->SetEnabled(!IsDragLocked()); }
+  void DisableDrag() override { worldCamera_->SetEnabled(false); }
+  void LockDrag(const void* owner) override;
+  void ReleaseDrag(const void* owner) override;
+  bool IsDragLocked() const override { return dragLockOwner_; }
+
+ private:
+  static constexpr const char* kMainCamera = "Cameras/WorldCamera";
+
+  Templates& templates_;
+  Ref<Object> gameSession_;
+  Ref<CameraDrag> worldCamera_;
+  const void* dragLockOwner_ = nullptr;
+};

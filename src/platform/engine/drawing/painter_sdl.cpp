@@ -1,0 +1,434 @@
+#include "platform/engine/drawing/painter_sdl.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+#include <set>
+#include <typeinfo>
+#include <utility>
+
+#include "base/error.h"
+#include "base/log.h"
+#include "platform/engine/drawing/painter_canvas.h"
+#include "platform/engine/drawing/painter_panels.h"
+#include "platform/engine/drawing/painter_pieces.h"
+#include "platform/engine/drawing/painter_shade.h"
+#include "platform/engine/drawing/painter_strips.h"
+#include "platform/engine/drawing/painter_texture.h"
+#include "platform/engine/drawing/painter_view.h"
+#include "platform/engine/drawing/sprites.h"
+#include "platform/engine/shell/sdl_window.h"
+#include "platform/engine/text/text_picture.h"
+
+namespace {
+
+constexpr Vec2 kScreen{1080, 1920};
+constexpr Rect kEverything{-1e6f, -1e6f, 2e6f, 2e6f};
+
+// Null without a graphics card. OpenGL that is computed by the processor takes many times what the
+// software renderer takes.
+SDL_Renderer* CreateFastRenderer(SDL_Window* window, bool isAnyFastEnough) {
+  SDL_Renderer* renderer =
+      SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+  if (!renderer || isAnyFastEnough) return renderer;
+  using GetString = const unsigned char* (*)(unsigned);
+  constexpr unsigned kRendererName = 0x1F01;
+  const auto getString = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"));
+  const auto* text = SDL_GL_GetCurrentContext() && getString ? getString(kRendererName) : nullptr;
+  const std::string_view name = text ? reinterpret_cast<const char*>(text) : "";
+  if (!name.starts_with("llvmpipe") && !name.starts_with("softpipe")) return renderer;
+  SDL_DestroyRenderer(renderer);
+  return nullptr;
+}
+
+class SdlPainter : public Painter {
+ public:
+  explicit SdlPainter(const PainterSettings& settings);
+  ~SdlPainter() override;
+
+  std::shared_ptr<const Picture> Sprite(std::string_view name) override;
+  std::shared_ptr<const Picture> Skin(std::string_view name, Vec2 size) override;
+
+  void BeginFrame(Color backdrop) override;
+  void Draw(const Picture& picture, const Pose& pose, Vec2 size, const DrawStyle& style) override;
+  void Draw(const SetText& text, const Pose& pose, int glyphs, const DrawStyle& style) override;
+  void Fill(const Rect& area, const Pose& pose, Color color) override;
+  void Dim(Color color, const std::vector<Rect>& holes, float holeRadius) override;
+  void PushClip(const Rect& area) override;
+  void PopClip() override;
+  void BeginKept(Vec2 size) override;
+  std::shared_ptr<const Picture> EndKept() override;
+  void EndFrame() override;
+  Vec2 ToScreen(Vec2 windowPixel) const override { return WindowView().ToScreen(windowPixel); }
+  bool SaveScreenshot(const std::string& path) override;
+
+  PainterView WindowView() const;
+  void Settle() { canvas_.Settle(); }
+  std::vector<Stroke> Strokes() const { return canvas_.Strokes(); }
+  const std::shared_ptr<RendererLife>& Life() const { return life_; }
+
+ private:
+  // What is drawn to: the window, or a picture that is to be kept.
+  struct Target {
+    SDL_Texture* texture = nullptr;
+    PainterView view;
+    std::optional<Rect> screen;  // in pixels, where the window has room beside it
+    std::vector<Rect> clips;     // likewise, each within the one before
+    Vec2 size;
+
+    std::optional<Rect> Clip() const { return clips.empty() ? screen : clips.back(); }
+  };
+
+  SDL_Renderer* Renderer() const { return life_->renderer; }
+  void CreateRenderer(const PainterSettings& settings);
+  void NameMissing(std::string_view kind, std::string_view name);
+  void Put(Stroke stroke, const std::shared_ptr<Texture>& texture);
+  void ApplyTarget();
+  void ApplyClip();
+  bool IsHidden() const;
+  // `shown` is the area of the drawn picture that is to be seen.
+  void DrawArea(const TexturePicture& picture, const Pose& pose, Vec2 size, const Rect& shown,
+                const DrawStyle& style);
+  std::shared_ptr<const Picture> Painted(const PaintableText& text);
+  Pixels ReadPixels() const;
+
+  std::shared_ptr<RendererLife> life_ = std::make_shared<RendererLife>();
+  SDL_Surface* hidden_ = nullptr;  // the picture that stands for a window
+  bool drawing_ = false;
+  std::vector<Target> targets_;
+  Canvas canvas_;
+  Sprites sprites_;
+  Panels panels_;
+  Shade shade_;
+  std::set<std::string> missing_;  // what has been named in the log
+};
+
+SdlPainter::SdlPainter(const PainterSettings& settings)
+    : sprites_(life_, settings.assetFolders), panels_(life_, settings.assetFolders) {
+  CreateRenderer(settings);
+  targets_.push_back({nullptr, WindowView(), {}, {}, kScreen});
+}
+
+SdlPainter::~SdlPainter() {
+  sprites_.Wait();
+  SDL_DestroyRenderer(life_->renderer);  // and all its textures
+  life_->renderer = nullptr;
+  SDL_FreeSurface(hidden_);
+}
+
+void SdlPainter::CreateRenderer(const PainterSettings& settings) {
+  SDL_Renderer*& renderer = life_->renderer;
+  if (!settings.window) {
+    hidden_ = SDL_CreateRGBSurfaceWithFormat(0, settings.hiddenSize.x, settings.hiddenSize.y, 32,
+                                             SDL_PIXELFORMAT_RGB888);
+    if (hidden_) renderer = SDL_CreateSoftwareRenderer(hidden_);
+  } else {
+    SDL_Window* window = settings.window->Native();
+    if (!settings.software) renderer = CreateFastRenderer(window, settings.anyCard);
+    if (!renderer) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+  }
+  if (!renderer) {
+    SDL_FreeSurface(hidden_);
+    throw Error(fmt::format("Nothing to draw with: {}", SDL_GetError()));
+  }
+  SDL_RendererInfo info;
+  SDL_GetRendererInfo(renderer, &info);
+  life_->isSoftware = (info.flags & SDL_RENDERER_SOFTWARE) != 0;
+}
+
+PainterView SdlPainter::WindowView() const {
+  int width = 0, height = 0;
+  if (hidden_) {
+    width = hidden_->w;
+    height = hidden_->h;
+  } else {
+    SDL_GetWindowSizeInPixels(SDL_RenderGetWindow(life_->renderer), &width, &height);
+  }
+  const Vec2 size{static_cast<float>(std::max(width, 1)), static_cast<float>(std::max(height, 1))};
+  const float scale = std::min(size.x / kScreen.x, size.y / kScreen.y);
+  const Vec2 rest = size - kScreen * scale;
+  return {scale, {std::floor(rest.x / 2), std::floor(rest.y / 2)}, size};
+}
+
+std::shared_ptr<const Picture> SdlPainter::Sprite(std::string_view name) {
+  auto picture = sprites_.Find(name);
+  if (!picture) NameMissing("picture", name);
+  return picture;
+}
+
+std::shared_ptr<const Picture> SdlPainter::Skin(std::string_view name, Vec2 size) {
+  auto panel = panels_.Find(name, size, WindowView().scale);
+  if (!panel) NameMissing("skin", name);
+  return panel;
+}
+
+void SdlPainter::NameMissing(std::string_view kind, std::string_view name) {
+  if (!missing_.insert(fmt::format("{} {}", kind, name)).second) return;
+  LogWarning("There is no {} {}", kind, name);
+}
+
+void SdlPainter::BeginFrame(Color backdrop) {
+  targets_.resize(1);
+  Target& window = targets_.front();
+  window.clips.clear();
+  window.view = WindowView();
+  const Vec2 size = window.view.size;
+  // What stands half outside the screen must not reach over the backdrop beside it.
+  const Vec2 corner = window.view.FromScreen({});
+  const Vec2 extent = kScreen * window.view.scale;
+  window.screen.reset();
+  if (size.x - extent.x >= 1 || size.y - extent.y >= 1) {
+    window.screen = OnWholePixels({corner.x, corner.y, extent.x, extent.y});
+  }
+  SDL_SetRenderTarget(Renderer(), nullptr);
+  canvas_.Begin(Renderer(), {static_cast<int>(size.x), static_cast<int>(size.y)}, backdrop);
+  drawing_ = true;
+}
+
+void SdlPainter::EndFrame() {
+  canvas_.End();
+  SDL_RenderPresent(Renderer());
+  drawing_ = false;
+}
+
+void SdlPainter::Draw(const Picture& picture, const Pose& pose, Vec2 size, const DrawStyle& style) {
+  if (typeid(picture) != typeid(TexturePicture)) return;
+  // Shadows beyond the picture belong to the part that touches them.
+  Rect shown = kEverything;
+  if (style.part.x > 0) shown.x = style.part.x * size.x;
+  if (style.part.y > 0) shown.y = style.part.y * size.y;
+  if (style.part.Right() < 1) shown.width = style.part.Right() * size.x - shown.x;
+  if (style.part.Bottom() < 1) shown.height = style.part.Bottom() * size.y - shown.y;
+  DrawArea(static_cast<const TexturePicture&>(picture), pose, size, shown, style);
+}
+
+void SdlPainter::DrawArea(const TexturePicture& picture, const Pose& pose, Vec2 size,
+                          const Rect& shown, const DrawStyle& style) {
+  const float opacity = style.opacity * style.tint.a;
+  if (opacity <= 0 || size.x <= 0 || size.y <= 0 || IsHidden()) return;
+  SDL_Texture* texture = picture.texture->Get(life_);
+  if (!texture) return;
+
+  const Rect& source = picture.source;
+  const Rect& place = picture.place;
+  const Strips columns = CutStrips({source.x, source.width, place.x, place.width, picture.size.x,
+                                    size.x, style.border, shown.x, shown.Right()});
+  const Strips rows = CutStrips({source.y, source.height, place.y, place.height, picture.size.y,
+                                 size.y, style.border, shown.y, shown.Bottom()});
+  Stroke stroke;
+  stroke.texture = texture;
+  const auto drawAll = [&] {
+    for (const Strip& row : rows) {
+      for (const Strip& column : columns) {
+        const PicturePiece piece{column, row, size.x, style.mirrored, life_->isSoftware};
+        if (PlacePiece(targets_.back().view, piece, pose, stroke)) Put(stroke, picture.texture);
+      }
+    }
+  };
+
+  const bool covers = opacity >= 1 && picture.texture->IsOpaque() && pose.angle == 0;
+  stroke.blend = covers ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND;
+  SetColor(stroke, {style.tint.r, style.tint.g, style.tint.b, opacity});
+  drawAll();
+  if (style.flash <= 0) return;
+  stroke.blend = SDL_BLENDMODE_ADD;
+  stroke.color[3] = ToByte(opacity * style.flash);
+  drawAll();
+}
+
+void SdlPainter::Draw(const SetText& text, const Pose& pose, int glyphs, const DrawStyle& style) {
+  const auto* paintable = dynamic_cast<const PaintableText*>(&text);
+  if (!paintable || glyphs == 0) return;
+  const bool all = glyphs < 0 || glyphs >= text.GlyphCount();
+  if (const auto picture = Painted(*paintable)) {
+    const auto& drawn = static_cast<const TexturePicture&>(*picture);
+    if (all) {
+      DrawArea(drawn, pose, drawn.size, kEverything, style);
+    } else {
+      for (const Rect& place : paintable->PlacesOf(glyphs)) {
+        DrawArea(drawn, pose, drawn.size, place, style);
+      }
+    }
+  }
+  for (const SetText::InlineSprite& sprite : text.Sprites()) {
+    if (!all && sprite.glyph >= glyphs) continue;
+    const auto picture = Sprite(sprite.name);
+    if (!picture) continue;
+    const Vec2 room = sprite.place.Size() / picture->Size();
+    const Vec2 size = picture->Size() * std::min(room.x, room.y);
+    const Vec2 corner = sprite.place.Center() - size / 2;
+    Draw(*picture, pose * Pose{corner}, size, style);
+  }
+}
+
+std::shared_ptr<const Picture> SdlPainter::Painted(const PaintableText& text) {
+  const float scale = targets_.back().view.scale;
+  PaintableText::Kept& kept = text.kept;
+  if (kept.painter == life_.get() && kept.scale == scale) return kept.picture;
+
+  const PaintableText::Painted painted = text.Paint(scale);
+  kept = {nullptr, life_.get(), scale};
+  if (painted.pixels.IsEmpty()) return nullptr;
+  const Rect source{0, 0, static_cast<float>(painted.pixels.width),
+                    static_cast<float>(painted.pixels.height)};
+  kept.picture = std::make_shared<TexturePicture>(
+      std::make_shared<Texture>(life_, painted.pixels), source, painted.place,
+      Vec2{std::max(text.Size().x, 1.f), std::max(text.Size().y, 1.f)});
+  return kept.picture;
+}
+
+void SdlPainter::Fill(const Rect& area, const Pose& pose, Color color) {
+  if (color.a <= 0 || IsHidden()) return;
+  const PainterView& view = targets_.back().view;
+  if (pose.angle != 0) {
+    if (targets_.size() == 1) canvas_.Settle();
+    ApplyClip();
+    return FillTurnedArea(Renderer(), view, area, pose, color);
+  }
+  Stroke stroke;
+  SetColor(stroke, color);
+  if (PlaceArea(view, area, pose, stroke)) Put(stroke, nullptr);
+}
+
+void SdlPainter::Dim(Color color, const std::vector<Rect>& holes, float holeRadius) {
+  if (color.a <= 0 || IsHidden()) return;
+  const PainterView& view = targets_.back().view;
+  std::vector<Rect> pixels;
+  for (const Rect& hole : holes) {
+    const Vec2 corner = view.FromScreen(hole.Corner());
+    pixels.push_back(
+        OnWholePixels({corner.x, corner.y, hole.width * view.scale, hole.height * view.scale}));
+  }
+  shade_.Draw(life_, view.size, color, pixels, holeRadius * view.scale,
+              [this](const Stroke& stroke, const auto& texture) { Put(stroke, texture); });
+}
+
+void SdlPainter::PushClip(const Rect& area) {
+  Target& target = targets_.back();
+  const Vec2 corner = target.view.FromScreen(area.Corner());
+  Rect clip{corner.x, corner.y, area.width * target.view.scale, area.height * target.view.scale};
+  if (const auto outer = target.Clip()) clip = Intersection(clip, *outer);
+  target.clips.push_back(OnWholePixels(clip));
+}
+
+void SdlPainter::PopClip() {
+  if (targets_.back().clips.empty()) throw InvalidOperationError("No clip to pop");
+  targets_.back().clips.pop_back();
+}
+
+void SdlPainter::Put(Stroke stroke, const std::shared_ptr<Texture>& texture) {
+  if (const auto clip = targets_.back().Clip()) {
+    stroke.clip = {static_cast<int>(clip->x), static_cast<int>(clip->y),
+                   static_cast<int>(clip->width), static_cast<int>(clip->height)};
+  }
+  if (drawing_ && targets_.size() == 1) {
+    canvas_.Draw(stroke, texture);
+  } else {
+    PutStroke(Renderer(), stroke);
+  }
+}
+
+bool SdlPainter::IsHidden() const {
+  const auto clip = targets_.back().Clip();
+  return clip && (clip->width <= 0 || clip->height <= 0);
+}
+
+void SdlPainter::ApplyClip() {
+  const auto clip = targets_.back().Clip();
+  if (!clip) {
+    SDL_RenderSetClipRect(Renderer(), nullptr);
+    return;
+  }
+  const SDL_Rect pixels{static_cast<int>(clip->x), static_cast<int>(clip->y),
+                        static_cast<int>(clip->width), static_cast<int>(clip->height)};
+  SDL_RenderSetClipRect(Renderer(), &pixels);
+}
+
+void SdlPainter::ApplyTarget() {
+  SDL_SetRenderTarget(Renderer(), targets_.back().texture);
+  ApplyClip();
+}
+
+void SdlPainter::BeginKept(Vec2 size) {
+  canvas_.Settle();
+  const float scale = WindowView().scale;
+  const Vec2 pixels{std::ceil(size.x * scale), std::ceil(size.y * scale)};
+  SDL_Texture* texture =
+      SDL_CreateTexture(Renderer(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET,
+                        static_cast<int>(pixels.x), static_cast<int>(pixels.y));
+  if (!texture) {
+    throw Error(
+        fmt::format("No picture of {} x {} can be kept: {}", pixels.x, pixels.y, SDL_GetError()));
+  }
+  targets_.push_back({texture, {scale, {}, pixels}, {}, {}, size});
+  ApplyTarget();
+  SDL_SetRenderDrawColor(Renderer(), 0, 0, 0, 0);
+  SDL_RenderClear(Renderer());
+}
+
+std::shared_ptr<const Picture> SdlPainter::EndKept() {
+  if (targets_.size() < 2) throw InvalidOperationError("Nothing is being kept");
+  const Target kept = targets_.back();
+  Pixels pixels = ReadPixels();
+  targets_.pop_back();
+  ApplyTarget();
+
+  std::shared_ptr<Texture> texture;
+  if (pixels.IsOpaque()) {
+    texture = std::make_shared<Texture>(life_, kept.texture, true);
+  } else {
+    // Blending onto nothing has multiplied the colours by their alpha.
+    SDL_DestroyTexture(kept.texture);
+    DivideByAlpha(pixels);
+    texture = std::make_shared<Texture>(life_, pixels);
+  }
+  const Rect source{0, 0, kept.view.size.x, kept.view.size.y};
+  const Vec2 covered = kept.view.size / kept.view.scale;
+  return std::make_shared<TexturePicture>(texture, source, Rect{0, 0, covered.x, covered.y},
+                                          kept.size);
+}
+
+Pixels SdlPainter::ReadPixels() const {
+  const Vec2 size = targets_.back().view.size;
+  Pixels pixels{static_cast<int>(size.x), static_cast<int>(size.y), {}};
+  pixels.data.resize(static_cast<std::size_t>(pixels.width) * pixels.height);
+  const SDL_Rect all{0, 0, pixels.width, pixels.height};
+  if (SDL_RenderReadPixels(Renderer(), &all, SDL_PIXELFORMAT_ARGB8888, pixels.data.data(),
+                           pixels.width * 4) != 0) {
+    LogError("The picture can't be read back: {}", SDL_GetError());
+    return {};
+  }
+  return pixels;
+}
+
+bool SdlPainter::SaveScreenshot(const std::string& path) {
+  if (!drawing_ && !life_->isSoftware) {
+    LogWarning("A screenshot is taken before the frame is shown, not after");
+    return false;
+  }
+  canvas_.Settle();
+  Pixels pixels = ReadPixels();
+  return WritePng(pixels, path);
+}
+
+}  // namespace
+
+std::unique_ptr<Painter> CreatePainter(const PainterSettings& settings) {
+  return std::make_unique<SdlPainter>(settings);
+}
+
+PainterView ViewOf(const Painter& painter) {
+  return static_cast<const SdlPainter&>(painter).WindowView();
+}
+
+std::vector<Stroke> StrokesOf(const Painter& painter) {
+  return static_cast<const SdlPainter&>(painter).Strokes();
+}
+
+void SettleFrameOf(Painter& painter) { static_cast<SdlPainter&>(painter).Settle(); }
+
+const std::shared_ptr<RendererLife>& LifeOf(const Painter& painter) {
+  return static_cast<const SdlPainter&>(painter).Life();
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "base/ref.h"
+#include "platform/engine/scene/object.h"
+
+// Keeps fingers from reaching the game while it lives.
+class InputHold {
+ public:
+  InputHold() = default;
+  InputHold(InputHold&&) = default;
+  InputHold& operator=(InputHold&&) = default;
+
+ private:
+  friend class Blockers;
+  struct Block {
+    std::string reason;
+    std::optional<Ref<Object>> allowed;  // the subtree that is touched all the same
+  };
+  explicit InputHold(std::shared_ptr<const Block> block) : block_(std::move(block)) {}
+
+  std::shared_ptr<const Block> block_;
+};
+
+// Everybody who wants the game untouched holds a block of his own; a finger reaches what all of
+// them let through. Keys are not blocked.
+class Blockers {
+ public:
+  [[nodiscard]] InputHold Block(std::string reason);
+  // When the subtree is destroyed, nothing is touched any more.
+  [[nodiscard]] InputHold BlockAllBut(Object& subtree, std::string reason);
+
+  bool LetThrough(const Object& object) const;
+  bool IsBlocking() const { return !Reasons().empty(); }
+  std::vector<std::string> Reasons() const;  // of those who block now, for messages
+
+ private:
+  InputHold Add(InputHold::Block block);
+
+  std::vector<std::weak_ptr<const InputHold::Block>> blocks_;
+};

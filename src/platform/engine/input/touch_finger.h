@@ -1,0 +1,12 @@
+#pragma once
+
+#include "platform/engine/input/touch.h"
+
+enum class FingerPhase { Began, Moved, Still, Ended };
+
+// A finger in this frame. It is pressed in one frame (Began) and released in a later one (Ended).
+struct Finger : Touch {
+  FingerPhase phase = {};
+
+  bool IsDown() const { return phase != FingerPhase::Ended; }
+};

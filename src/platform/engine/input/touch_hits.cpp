@@ -1,0 +1,59 @@
+#include "platform/engine/input/touch_hits.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "platform/engine/input/blockers.h"
+#include "platform/engine/input/touch.h"
+#include "platform/engine/scene/component.h"
+#include "platform/engine/scene/stage.h"
+
+namespace {
+
+constexpr float kLargestPadding = 200;
+constexpr float kHeldPadding = 30;
+
+float DistanceFromTouched(const Shown& shown, Vec2 at) {
+  const Vec2 local = shown.pose.Inverse(at);
+  const Vec2 outside = {std::max({-local.x, local.x - shown.size.x, 0.0f}),
+                        std::max({-local.y, local.y - shown.size.y, 0.0f})};
+  return std::max(std::abs(outside.x * shown.pose.scale.x),
+                  std::abs(outside.y * shown.pose.scale.y));
+}
+
+bool IsTouchedAt(const Shown& shown, Vec2 at, const Object* held) {
+  if (shown.opacity <= 0 || !shown.clip.Contains(at)) return false;
+  if (shown.pose.scale.x == 0 || shown.pose.scale.y == 0) return false;
+  const float distance = DistanceFromTouched(shown, at);
+  if (distance > kLargestPadding) return false;  // spares asking most objects for their components
+  const float slack = shown.object == held ? kHeldPadding : 0;
+  return std::ranges::any_of(shown.object->Components(), [&](const auto& component) {
+    const auto* touchable = dynamic_cast<const Touchable*>(component.get());
+    return touchable && distance <= touchable->TouchPadding() + slack &&
+           touchable->IsTouchableAt(at);
+  });
+}
+
+}  // namespace
+
+Object* TouchHits::Front(Vec2 at, const Object* held) const {
+  for (const Shown& shown : stage_.CollectShown() | std::views::reverse) {
+    if (IsTouchedAt(shown, at, held)) return shown.object;
+  }
+  return nullptr;
+}
+
+std::vector<Object*> TouchHits::All(Vec2 at) const {
+  std::vector<Object*> all;
+  for (const Shown& shown : stage_.CollectShown() | std::views::reverse) {
+    if (IsTouchedAt(shown, at, nullptr)) all.push_back(shown.object);
+  }
+  return all;
+}
+
+bool TouchHits::IsReachable(const Object& object) const {
+  for (const Object* above = &object; above; above = above->Parent()) {
+    if (!above->IsActive() || !above->isInteractable || above->IsDestroyed()) return false;
+  }
+  return blockers_.LetThrough(object);
+}

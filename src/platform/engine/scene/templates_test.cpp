@@ -1,0 +1,68 @@
+#include "platform/engine/scene/templates.h"
+
+#include <gmock/gmock.h>
+
+#include "base/error.h"
+#include "base/testing/temporary_folder.h"
+#include "platform/engine/drawing/image.h"
+#include "platform/engine/engine.h"
+#include "platform/engine/scene/view.h"
+#include "platform/engine/text/text.h"
+
+namespace {
+
+class Counter : public View {
+ public:
+  using View::View;
+  void OnCreated() override { outer = GetObject().Parent()->InParents<View>(); }
+  View* outer = nullptr;
+  Part<Text> amount{*this, "amount"};
+};
+
+class Bar : public View {
+ public:
+  using View::View;
+  Part<Counter> coins{*this, "coins"};
+  Part<Text> amount{*this, "amount"};  // its own, not that of the counter inside
+};
+
+class TemplatesTest : public testing::Test {
+ protected:
+  TemplatesTest() {
+    engine.templates.Register<Counter>("Counter");
+    engine.templates.Register<Bar>("Bar");
+    folder.Write("Hud/Counter.xml",
+                 R"(<Counter size="80 20" skin="pill"><Text id="amount" text="0"/></Counter>)");
+    folder.Write("Hud/Bar.xml", R"(<Bar size="300 100">
+        <Counter id="coins" at="150 50" opacity="0.5"/>
+        <Text id="amount" at="10 10">seven</Text></Bar>)");
+  }
+
+  const TemporaryFolder folder;
+  Engine engine{{folder.Path()}};
+};
+
+}  // namespace
+
+TEST_F(TemplatesTest, BuildNestedViewsWithTheirParts) {
+  Bar& bar = engine.templates.Create<Bar>("Hud/Bar", engine.stage.Root());
+  EXPECT_EQ(bar.amount->GetText(), "seven");
+  EXPECT_EQ(bar.coins->amount->GetText(), "0");
+  EXPECT_EQ(bar.coins->outer, &bar);
+  EXPECT_EQ(bar.coins->GetObject().Get<Panel>()->Skin(), "pill");
+  EXPECT_EQ(bar.coins->GetObject().WorldRect(), (Rect{-40, -10, 80, 20}));
+  EXPECT_EQ(bar.coins->GetObject().opacity, 0.5f);
+}
+
+TEST_F(TemplatesTest, SayWhatIsWrong) {
+  folder.Write("Hud/Broken.xml", "<Bar><Text id='amount'/></Bar>");
+  folder.Write("Hud/Unknown.xml", "<Nonsense/>");
+  Object& root = engine.stage.Root();
+  EXPECT_THROW(engine.templates.Create("Hud/Broken", root), ArgumentError);
+  EXPECT_THROW(engine.templates.Create("Hud/Unknown", root), ArgumentError);
+  EXPECT_THROW(engine.templates.Create("Hud/../../etc", root), ArgumentError);
+  EXPECT_THROW(engine.templates.Create<Bar>("Hud/Counter", root), InvalidOperationError);
+  folder.Write("Hud/Later.xml", "<Object/>");
+  EXPECT_EQ(engine.templates.Create("Hud/Later", root, false).IsActive(), false);
+  EXPECT_EQ(root.Children().size(), 1u) << "a template that fails leaves nothing behind";
+}

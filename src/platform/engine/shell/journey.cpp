@@ -1,0 +1,191 @@
+#include "platform/engine/shell/journey.h"
+
+#include <chrono>
+#include <cmath>
+#include <filesystem>
+#include <map>
+#include <optional>
+#include <thread>
+
+#include "base/error.h"
+#include "platform/engine/drawing/painter.h"
+#include "platform/engine/text/text.h"
+
+namespace {
+
+constexpr double kFrame = 1.0 / 60;
+
+Object* FindShownBelow(const Object& parent, std::string_view name) {
+  for (const auto& child : parent.Children()) {
+    if (!child->IsActive()) continue;
+    if (child->name == name) return child.get();
+    if (Object* found = FindShownBelow(*child, name)) return found;
+  }
+  return nullptr;
+}
+
+namespace fs = std::filesystem;
+using FileTimes = std::map<fs::path, fs::file_time_type>;
+
+// Of all files below the folder. Those that are being written come and go: nothing then.
+std::optional<FileTimes> FileTimesIn(const fs::path& folder) {
+  FileTimes times;
+  try {
+    for (const auto& file : fs::recursive_directory_iterator(folder)) {
+      if (!file.is_directory()) times[file.path()] = file.last_write_time();
+    }
+  } catch (const fs::filesystem_error&) {
+    return {};
+  }
+  return times;
+}
+
+bool CopyUnlessItChanges(const fs::path& folder, const fs::path& copy) {
+  const auto before = FileTimesIn(folder);
+  if (!before) return false;
+  fs::remove_all(copy);
+  std::error_code vanished;
+  fs::copy(folder, copy, fs::copy_options::recursive, vanished);
+  const auto copied = FileTimesIn(copy);
+  return !vanished && FileTimesIn(folder) == before && copied && copied->size() == before->size();
+}
+
+}  // namespace
+
+Journey::Journey(ShellSettings settings, MakeGame makeGame)
+    : settings_(std::move(settings)), makeGame_(std::move(makeGame)) {}
+
+Journey::~Journey() { End(); }
+
+void Journey::Start() {
+  if (shell_) throw InvalidOperationError("the game is running already");
+  shell_ = std::make_unique<Shell>(settings_);
+  game_ = makeGame_(shell_->GetEngine());
+  Frames();
+}
+
+void Journey::End() {
+  game_.reset();
+  shell_.reset();
+}
+
+bool Journey::Close() {
+  GetShell().Close();
+  if (!shell_->IsClosing()) return false;
+  while (!shell_->IsClosed()) Frames();
+  End();
+  return true;
+}
+
+void Journey::Kill() {
+  const fs::path folder = GetEngine().device.DataFolder();
+  const fs::path asItWas = folder.string() + ".killed";
+  // A process is cut off in one moment: while workers write meanwhile, it is copied anew.
+  bool isCopied = folder.empty();
+  for (int i = 0; i < 1000 && !isCopied; ++i) isCopied = CopyUnlessItChanges(folder, asItWas);
+  if (!isCopied) throw Error("the game writes all the time to " + folder.string());
+  // Objects cannot be cut off like a process: they end in order, and what they write is undone.
+  for (int i = 0; i < 1000 && !GetEngine().background.IsIdle(); ++i) Frames();
+  End();
+  if (folder.empty()) return;
+  fs::remove_all(folder);
+  fs::rename(asItWas, folder);
+}
+
+Shell& Journey::GetShell() const {
+  if (!shell_) throw InvalidOperationError("the game is not running");
+  return *shell_;
+}
+
+void Journey::Frames(int count) {
+  Engine& engine = GetEngine();
+  for (int i = 0; i < count; ++i) {
+    shell_->Step(kFrame);
+    // What a worker finishes arrives in the next frame, however fast the machine is. One that waits
+    // for the main thread, or for game time, gets no further by waiting here.
+    const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(5);
+    while (!engine.workers.IsIdle() && engine.mainThread.IsIdle() &&
+           std::chrono::steady_clock::now() < end) {
+      std::this_thread::sleep_for(std::chrono::microseconds(50));
+    }
+  }
+}
+
+void Journey::Wait(double seconds) { Frames(static_cast<int>(std::ceil(seconds / kFrame))); }
+
+bool Journey::WaitUntil(const std::function<bool()>& condition, double longestSeconds) {
+  const double end = GetEngine().clock.RealTime() + longestSeconds;
+  while (!condition()) {
+    if (GetEngine().clock.RealTime() > end) return false;
+    Frames();
+  }
+  return true;
+}
+
+bool Journey::WaitForWorkers() {
+  Engine& engine = GetEngine();
+  return WaitUntil([&] { return engine.workers.IsIdle() && engine.mainThread.IsIdle(); });
+}
+
+Object* Journey::FindShown(std::string_view name) const {
+  Object* found = &GetEngine().stage.Root();
+  for (size_t start = 0; found && start <= name.size();) {
+    const size_t end = std::min(name.find('/', start), name.size());
+    found = FindShownBelow(*found, name.substr(start, end - start));
+    start = end + 1;
+  }
+  return found;
+}
+
+Object& Journey::Find(std::string_view name) const {
+  if (Object* found = FindShown(name)) return *found;
+  throw Error("the screen shows no " + std::string(name));
+}
+
+std::string Journey::Label(std::string_view name) const {
+  const Text* text = Find(name).InChildren<Text>(false);
+  if (!text) throw Error(std::string(name) + " has no text");
+  return text->GetText();
+}
+
+void Journey::Press(std::string_view name) {
+  const Object& control = Find(name);
+  const Vec2 at = control.WorldCenter();
+  const Object* hit = GetEngine().input.ObjectAt(at);
+  if (!hit) throw Error(std::string(name) + " cannot be touched");
+  if (!hit->IsBelow(control) && !control.IsBelow(*hit)) {
+    throw Error(std::string(name) + " is covered by " + hit->name);
+  }
+  Tap(at);
+}
+
+void Journey::Tap(Vec2 at) {
+  Input& input = GetEngine().input;
+  input.Press(0, at);
+  Frames();
+  input.Release(0, at);
+  Frames();
+}
+
+void Journey::Drag(Vec2 from, Vec2 to, double seconds) {
+  Input& input = GetEngine().input;
+  const int steps = std::max(2, static_cast<int>(seconds / kFrame));
+  input.Press(0, from);
+  for (int i = 1; i <= steps; ++i) {
+    Frames();
+    input.Move(0, Lerp(from, to, static_cast<float>(i) / static_cast<float>(steps)));
+  }
+  Frames();
+  input.Release(0, to);
+  Frames();
+}
+
+void Journey::Screenshot(const std::string& file) {
+  Stage& stage = GetEngine().stage;
+  if (!stage.painter) throw InvalidOperationError("a game without a display has no picture");
+  bool isSaved = false;
+  const Subscription drawn =
+      stage.OnDrawn.Subscribe([&] { isSaved = stage.painter->SaveScreenshot(file); });
+  Frames();
+  if (!isSaved) throw Error("no picture in " + file);
+}

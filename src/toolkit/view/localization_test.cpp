@@ -1,0 +1,113 @@
+#include "toolkit/view/localization.h"
+
+#include <gmock/gmock.h>
+
+#include "base/json.h"
+#include "base/log.h"
+#include "base/testing/temporary_folder.h"
+#include "platform/engine/engine.h"
+#include "platform/engine/text/text.h"
+#include "toolkit/localized_text.h"
+#include "toolkit/texts.h"
+#include "toolkit/view/install.h"
+
+namespace {
+
+class LocalizationTest : public testing::Test {
+ protected:
+  LocalizationTest() {
+    folder_.Write("Texts/en/main.json", R"({"Main/play": "Play", "Main/win": "Win {0} of {1}"})");
+    folder_.Write("Texts/pt/main.json", R"({"Main/play": "Jogar", "Main/win": "Ganhe {2}"})");
+    folder_.Write("Texts/fr/main.json", "{}");
+    folder_.Write("Texts/de/main.json", R"({"Main/play": )");
+    folder_.Write("Texts/ja/main.json", R"({"Main/play": "遊ぶ"})");
+    InstallUi(engine_.scope);
+    texts_ = &engine_.scope.Get<LocalizationProvider>();
+  }
+
+  std::vector<std::string_view> Enabled() const {
+    std::vector<std::string_view> codes;
+    for (const LanguageInfo* language : texts_->EnabledLanguages()) codes.push_back(language->code);
+    return codes;
+  }
+
+  const TemporaryFolder folder_;
+  Engine engine_{{folder_.Path()}};
+  LocalizationProvider* texts_ = nullptr;
+};
+
+TEST_F(LocalizationTest, ChangingTheLanguageChangesStaticTexts) {
+  folder_.Write("Menu.xml",
+                R"(<Object><Text id="play" term="Main/play"/><Text id="lost" term="Main/lost"/>
+                       </Object>)");
+  Object& menu = engine_.templates.Create("Menu", engine_.stage.Root());
+  const Text& play = *menu.Find("play")->Get<Text>();
+  const LocalizedText screen(*texts_, "Main/play");
+  StaticLocalizedText table(*texts_, "Main/play");
+  StaticLocalizedText disposed(*texts_, "Main/play");
+  EXPECT_EQ(play.GetText(), "Play");
+  EXPECT_EQ(menu.Find("lost")->Get<Text>()->GetText(), "Main/lost");
+  EXPECT_EQ(screen.Value() + table.Value() + disposed.Value(), "PlayPlayPlay");
+
+  disposed.Dispose();
+  texts_->SetCurrentLanguage("pt-BR");
+  EXPECT_EQ(play.GetText(), "Jogar");
+  EXPECT_EQ(table.Value(), "Jogar");
+  EXPECT_EQ(screen.Value(), "Play");
+  EXPECT_EQ(disposed.Value(), "Play");
+  EXPECT_EQ(texts_->GetTranslationIn("en-US", "Main/play"), "Play");
+}
+
+TEST_F(LocalizationTest, LanguagesWithoutTextsOrLettersAreDisabled) {
+  EXPECT_THAT(Enabled(), testing::ElementsAre("en-US", "pt-BR"));
+  texts_->SetCurrentLanguage("ja");
+  EXPECT_EQ(texts_->CurrentLanguage(), "en-US");
+  texts_->SetFallbackFonts({{"Some font", {"ja"}}});
+  texts_->SetCurrentLanguage("ja");
+  EXPECT_EQ(texts_->GetTranslation("Main/play"), "遊ぶ");
+  texts_->DisableLanguage("pt-BR");
+  EXPECT_THAT(Enabled(), testing::ElementsAre("en-US", "ja"));
+}
+
+TEST_F(LocalizationTest, AWrongPlaceShowsTheTextAsItStandsAndIsLoggedOnce) {
+  std::vector<std::string> errors;
+  const LogListener listener([&](const LogEntry& entry) { errors.push_back(entry.text); });
+  EXPECT_EQ(LocalizedText(*texts_, "Main/win").Format(3, "{0}"), "Win 3 of {0}");
+  EXPECT_EQ(LocalizedText(*texts_, "Main/play").Format(3), "Play");
+  EXPECT_TRUE(errors.empty());
+
+  texts_->SetCurrentLanguage("pt-BR");
+  const LocalizedText wrong(*texts_, "Main/win");
+  EXPECT_EQ(wrong.Format(3, 5), "Ganhe {2}");
+  EXPECT_EQ(wrong.Format(3, 5), "Ganhe {2}");
+  EXPECT_EQ(errors.size(), 1u);
+}
+
+TEST(FillPlaces, UnderstandsBracesAndRefusesBrokenOnes) {
+  EXPECT_EQ(FillPlaces("{{{0}}} {1}{0}", {"a", "b"}), "{a} ba");
+  for (const char* broken :
+       {"{", "}", "{}", "{0", "{x}", "{-1}", "{2}", "{99999999999999999999}"}) {
+    EXPECT_EQ(FillPlaces(broken, {"a", "b"}), std::nullopt) << broken;
+  }
+}
+
+// What the game ships.
+TEST(Texts, EveryLanguageHasAllTermsWithTheSamePlaces) {
+  using Terms = OrderedMap<std::string, std::string>;
+  const Resources assets({"assets", "build/assets"});
+  ASSERT_FALSE(assets.List("Texts/en", ".json").empty());
+  for (const std::string& file : assets.List("Texts/en", ".json")) {
+    const auto english = FromJson<Terms>(assets.Read("Texts/en/" + file).value());
+    const auto terms = FromJson<Terms>(assets.Read("Texts/pt/" + file).value());
+    EXPECT_EQ(terms.size(), english.size()) << file;
+    for (const auto& [term, text] : english) {
+      const std::string* translation = terms.Find(term);
+      ASSERT_TRUE(translation) << file << ": " << term;
+      EXPECT_EQ(CountArguments(*translation), CountArguments(text)) << file << ": " << term;
+      const std::vector<std::string> values(static_cast<size_t>(CountArguments(text)), "1");
+      EXPECT_TRUE(FillPlaces(*translation, values)) << file << ": " << term;
+    }
+  }
+}
+
+}  // namespace

@@ -1,0 +1,58 @@
+#include "values/generic_reward_settings.h"
+
+#include "base/error.h"
+#include "toolkit/number_formatter.h"
+
+GenericRewardSettings GenericRewardSettings::CreateItemRewardSettings(int id, int amount) {
+  return {.itemReward = ItemRewardSettings{id, amount}};
+}
+
+bool GenericRewardSettings::CanSetupItemProduct() const {
+  return (currencyReward || energyReward || itemReward || experienceReward) && !genericIAPReward;
+}
+
+int GenericRewardSettings::GetRewardId() const {
+  if (energyReward) return kEnergyItemId;
+  if (currencyReward) {
+    const bool isSoft = currencyReward->currencyType == CurrencyType::Soft;
+    return isSoft ? kSoftCurrencyItemId : kHardCurrencyItemId;
+  }
+  if (experienceReward) return kExperienceItemId;
+  return itemReward ? itemReward->id : 0;
+}
+
+int GenericRewardSettings::GetRewardQuantityOrDefault() const {
+  if (energyReward) return energyReward->amount;
+  if (currencyReward) return currencyReward->currencyAmount;
+  if (itemReward) return itemReward->amount;
+  if (experienceReward) return experienceReward->amount;
+  const bool hasPoints = genericLiveOpsReward && genericLiveOpsReward->eventPointsReward;
+  return hasPoints ? genericLiveOpsReward->eventPointsReward->amount : 0;
+}
+
+std::string GenericRewardSettings::GetXQuantityString() const { return "x" + GetQuantityString(); }
+
+std::string GenericRewardSettings::GetQuantityString() const {
+  return std::to_string(GetRewardQuantityOrDefault());
+}
+
+std::string GenericRewardSettings::ToFormattedString(int value, std::string_view languageCode) {
+  return ToLocalizedThousandString(value, languageCode);
+}
+
+std::pair<GenericRewardType, std::string> GenericRewardSettings::GetRewardInfo() const {
+  if (currencyReward) {
+    const bool isSoft = currencyReward->currencyType == CurrencyType::Soft;
+    return {isSoft ? GenericRewardType::SC : GenericRewardType::HC,
+            std::to_string(currencyReward->currencyAmount)};
+  }
+  if (energyReward) return {GenericRewardType::Energy, std::to_string(energyReward->amount)};
+  if (experienceReward) {
+    return {GenericRewardType::Experience, std::to_string(experienceReward->amount)};
+  }
+  if (itemReward) {
+    return {GenericRewardType::Item,
+            std::to_string(itemReward->id) + "#" + std::to_string(itemReward->amount)};
+  }
+  throw InvalidOperationError("Couldn't get reward info from invalid reward type.");
+}

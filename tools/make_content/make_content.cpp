@@ -1,0 +1,25 @@
+// Turns the tables of assets/Content/ into settings and texts: make_content ASSETS MADE
+#include <cstdio>
+#include <exception>
+
+#include "workshop.h"
+
+// Each maker has a file of its own, and a line in both lists.
+
+static void MakeAll([[maybe_unused]] const Workshop& workshop) {
+  // In any order.
+}
+
+int main(int count, char** arguments) {
+  if (count != 3) {
+    std::fprintf(stderr, "usage: make_content ASSETS MADE\n");
+    return 2;
+  }
+  try {
+    MakeAll(Workshop(arguments[1], arguments[2]));
+    return 0;
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "make_content: %s\n", error.what());
+    return 1;
+  }
+}
