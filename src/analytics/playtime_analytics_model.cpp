@@ -1,14 +1,26 @@
 #include "analytics/playtime_analytics_model.h"
 
+#include <cstdlib>
 #include <utility>
 
 #include "analytics/played_records.h"
 #include "analytics/session_events.h"
+#include "toolkit/saturating_sum.h"
+#include "values/currency_type.h"
 
 void PlaytimeAnalyticsModel::UpdatePlaytime(int seconds) {
   currentMainPlaytime_ += seconds;
   data_.lifetimeMainPlaytime += seconds;
 }
+
+void PlaytimeAnalyticsModel::UpdateCurrency(CurrencyType type, int change) {
+  const bool isHard = type == CurrencyType::Hard;
+  int& earned = isHard ? mainCurrencies_.hcEarned : mainCurrencies_.scEarned;
+  int& spent = isHard ? mainCurrencies_.hcSpent : mainCurrencies_.scSpent;
+  AddTo(change > 0 ? earned : spent, std::abs(change));
+}
+
+void PlaytimeAnalyticsModel::AddTo(int& sum, int amount) { sum = SaturatingSum(sum, amount); }
 
 void PlaytimeAnalyticsModel::SendAnalytics(DateTime firstOpen, int totalAdsWatched,
                                            int totalIapPurchases) {

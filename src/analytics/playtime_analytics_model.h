@@ -3,6 +3,7 @@
 #include "base/date_time.h"
 
 class IAnalyticsManager;
+enum class CurrencyType : int;
 struct PlaytimeAnalyticsData;
 
 // Counts what happens while the player plays, and reports it when he pauses.
@@ -10,6 +11,7 @@ class IPlaytimeAnalyticsModel {
  public:
   virtual ~IPlaytimeAnalyticsModel() = default;
   virtual void UpdatePlaytime(int seconds) = 0;
+  virtual void UpdateCurrency(CurrencyType type, int change) = 0;  // negative: spent
   virtual void UpdateEnergyEarned(int amount) = 0;
   virtual void UpdateEnergySpent(int amount) = 0;
   virtual void RegisterOrderCompleted() = 0;
@@ -22,8 +24,9 @@ class PlaytimeAnalyticsModel : public IPlaytimeAnalyticsModel {
       : data_(data), analyticsManager_(analyticsManager) {}
 
   void UpdatePlaytime(int seconds) override;
-  void UpdateEnergyEarned(int amount) override { mainCurrencies_.energyEarned += amount; }
-  void UpdateEnergySpent(int amount) override { mainCurrencies_.energySpent += amount; }
+  void UpdateCurrency(CurrencyType type, int change) override;
+  void UpdateEnergyEarned(int amount) override { AddTo(mainCurrencies_.energyEarned, amount); }
+  void UpdateEnergySpent(int amount) override { AddTo(mainCurrencies_.energySpent, amount); }
   void RegisterOrderCompleted() override { ++ordersCompletedMain_; }
   void SendAnalytics(DateTime firstOpen, int totalAdsWatched, int totalIapPurchases) override;
 
@@ -36,6 +39,8 @@ class PlaytimeAnalyticsModel : public IPlaytimeAnalyticsModel {
     int hcSpent = 0;
     int energySpent = 0;
   };
+
+  static void AddTo(int& sum, int amount);
 
   PlaytimeAnalyticsData& data_;  // of the save
   IAnalyticsManager& analyticsManager_;

@@ -1,5 +1,6 @@
 #include "app/application_session_model.h"
 #include "app/game_session.h"
+#include "app/view/unsaved_close_popup.h"
 #include "base/frame_clock.h"
 #include "base/log.h"
 #include "base/task_runner.h"
@@ -7,6 +8,7 @@
 #include "persistence/under_way.h"
 #include "platform/engine/scene/scenes.h"
 #include "platform/engine/scene/stage.h"
+#include "platform/engine/scene/templates.h"
 #include "toolkit/localization_provider.h"
 #include "ui/popup_manager.h"
 
@@ -105,7 +107,8 @@ Task<> ApplicationSession::CarryOutPauses() {
     const bool isPaused = pauses_.front();
     pauses_.pop_front();
     try {
-      if (isPaused) co_await persistence_.Flush(false);
+      isUnsaved_ = isPaused;
+      if (isPaused) isUnsaved_ = !co_await persistence_.Flush(false);
     } catch (...) {
       LogException(std::current_exception(), "the game was not saved on its way to the background");
     }
@@ -117,10 +120,26 @@ Task<> ApplicationSession::CarryOutPauses() {
 Task<> ApplicationSession::HoldBackClose(CloseRequest::Hold hold) {
   const FrameClock& clock = stage_.Clock();
   const double end = clock.RealTime() + kLongestSaveAtClose;
+  const bool isAnswer = static_cast<bool>(closeQuestion_);  // who closes again means it
+  // In the background already, it gets one more try.
+  if (isUnsaved_ && !isHandlingPause_) isUnsaved_ = !co_await persistence_.Flush(false);
   do {
     co_await workers_.Delay(0);
   } while (isHandlingPause_ && clock.RealTime() < end);
-  if (isHandlingPause_) LogError("The game closes although it is not saved yet");
+  if (isHandlingPause_) {
+    LogError("The game closes although it is not saved yet");
+  } else if (isUnsaved_ && persistence_.SaveFile() && !isAnswer) {
+    AskWhetherToCloseUnsaved();
+  }
+}
+
+void ApplicationSession::AskWhetherToCloseUnsaved() {
+  Shell& shell = application_.Get<Shell>();
+  shell.CallOffClose();
+  closeQuestion_ = application_.Get<Templates>().Create<UnsavedClosePopup>(
+      "Popups/UnsavedClosePopup", stage_.Root());
+  scenes_.KeepAcrossLoads(closeQuestion_->GetObject());
+  subscriptions_ += closeQuestion_->OnCloseChosen.Subscribe([&shell] { shell.Close(); });
 }
 
 void ApplicationSession::ShowAlert(const std::string& titleTerm, const std::string& textTerm) {

@@ -22,6 +22,7 @@
 #include "persistence/persistence_file_manager.h"
 #include "platform/engine/scene/scenes.h"
 #include "platform/engine/scene/stage.h"
+#include "platform/storage/preferences.h"
 #include "toolkit/connection_verifier.h"
 #include "toolkit/haptics.h"
 #include "toolkit/pause_notifier.h"
@@ -43,6 +44,8 @@ ApplicationSession::ApplicationSession(Scope& application, const Installers& ins
   subscriptions_ += saveFolder_.OnDiskFull.Subscribe([this] {
     ShowAlert("Generic/disk_full_popup_title", "Generic/disk_full_popup_description");
   });
+  subscriptions_ += saveFolder_.OnWriteFailed.Subscribe(
+      [this] { ShowAlert("Generic/save_folder_title", "Generic/save_folder_description"); });
 }
 
 ApplicationSession::~ApplicationSession() { Quit(); }
@@ -88,6 +91,7 @@ void ApplicationSession::OpenSaveFolder() {
     throw;
   }
   isSaveFolderOpen_ = true;
+  application_.Get<Preferences>().Reload();  // until now they were another game's to change
 }
 
 Task<> ApplicationSession::InitializeServices() {

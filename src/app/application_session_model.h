@@ -13,6 +13,7 @@
 class GameSession;
 class ITaskRunner;
 class PersistenceFileManager;
+class UnsavedClosePopup;
 struct Installers;
 
 class ApplicationSession : public IApplicationSession {
@@ -57,6 +58,7 @@ class ApplicationSession : public IApplicationSession {
   void HandlePause(bool isPaused);
   Task<> CarryOutPauses();
   Task<> HoldBackClose(CloseRequest::Hold hold);
+  void AskWhetherToCloseUnsaved();
   void ShowAlert(const std::string& titleTerm, const std::string& textTerm);
   void DestroyAllObjects();
 
@@ -78,6 +80,8 @@ class ApplicationSession : public IApplicationSession {
   std::deque<bool> pauses_;
   bool isReloading_ = false;
   bool isHandlingPause_ = false;
+  bool isUnsaved_ = false;  // the save of the last pause has failed
+  Ref<UnsavedClosePopup> closeQuestion_;
 
   Task<> start_;
   Task<> reload_;

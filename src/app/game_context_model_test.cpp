@@ -11,10 +11,10 @@
 #include "app/start_order.h"
 #include "base/error.h"
 #include "base/testing/temporary_folder.h"
-#include "orders/order_manager_model.h"
+#include "orders/testing/no_orders.h"
 #include "platform/engine/engine.h"
 #include "platform/engine/scene/component.h"
-#include "quests/quest_manager_model.h"
+#include "quests/testing/no_quests.h"
 
 using testing::AllOf;
 using testing::Contains;
@@ -79,16 +79,15 @@ struct MapTestPlace : Component {
   }
 };
 
-struct MapTestOrders : IOrderManagerModel {
+struct MapTestOrders : NoOrders {
   explicit MapTestOrders(MapTestLog& log) : log(log) { log.push_back("orders made"); }
   ~MapTestOrders() override { log.push_back("orders gone"); }
   MapTestLog& log;
 };
 
-struct MapTestQuests : IQuestManagerModel {
+struct MapTestQuests : NoQuests {
   MapTestQuests(MapTestLog& log, IOrderManagerModel&) : log(log) { log.push_back("quests made"); }
   ~MapTestQuests() override { log.push_back("quests gone"); }
-  bool IsQuestComplete(int) const override { return false; }
   MapTestLog& log;
 };
 

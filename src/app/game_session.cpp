@@ -15,7 +15,7 @@
 #include "app/start_order.h"
 #include "base/log.h"
 #include "devtools/game_vitals.h"
-#include "economy/super_charge_analytics_model.h"
+#include "economy/super_charge/super_charge_analytics_model.h"
 #include "persistence/persistence.h"
 #include "platform/engine/scene/component.h"
 #include "platform/engine/scene/scenes.h"
@@ -105,7 +105,7 @@ void GameSession::SendAnalytics() {
   scope_.Get<IPlaytimeAnalyticsModel>().SendAnalytics(
       counters.FirstPlayTimeUtc(), counters.TotalAdsWatched(), counters.IAPBought());
   scope_.Get<IPlayerWalletAnalyticsModel>().SendAnalytics();
-  scope_.Get<ISuperChargeAnalyticsModel>().SendSourceTapsAnalytics();
+  scope_.Get<SuperChargeAnalyticsModel>().SendSourceTapsAnalytics();
   const auto& vitals = scope_.Get<IGameVitalsManagerModel>();
   SystemEvents::GameVitals(scope_.Get<IAnalyticsManager>(), vitals.AverageBoardClosedFps(),
                            vitals.AverageBoardOpenFps(), vitals.ReservedMemoryInMb(),

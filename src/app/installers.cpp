@@ -25,6 +25,7 @@
 #include "persistence/persistence_file_manager.h"
 #include "persistence/string_cryptographer.h"
 #include "platform/engine/shell/device.h"
+#include "platform/engine/shell/shell.h"
 #include "platform/services/remote_config.h"
 #include "toolkit/haptics.h"
 #include "toolkit/player_prefs.h"
@@ -54,6 +55,19 @@ class ReloadSource : public IReloadSource {
   Subscription reloads_;
 };
 
+// Carries out how the game wants to be shown.
+class WindowDisplay : public IDisplay {
+ public:
+  explicit WindowDisplay(Shell& shell) : shell_(shell) {}
+  void Apply(const DisplaySettings& settings) override {
+    shell_.SetFrameRate(settings.targetFrameRate);
+    shell_.KeepDisplayAwake(settings.neverSleeps);
+  }
+
+ private:
+  Shell& shell_;
+};
+
 // What is older than 0.18.0 cannot be brought up to date.
 constexpr SemanticVersion kOldestSave = {0, 18, 0};
 
@@ -80,6 +94,7 @@ void InstallProgram(Scope& application) {
   application.Add<TimeProvider>().As<ITimeProvider>();
   application.Add<PlayerPrefs>().As<IPlayerPrefs>();
   application.Add<AppEnvironment>().As<IApplication>();
+  application.Add<WindowDisplay>().As<IDisplay>();
   application.Add<ReloadSource>().As<IReloadSource>();
   application.AddMadeBy<TimeFormatter>([](Scope& scope) {
     return std::make_unique<TimeFormatter>(

@@ -31,10 +31,6 @@ void KillDuring(TestGame& game, const std::function<void(std::function<void()>)>
 
 TEST(KilledGame, FindsItsSave) {
   TestGame game;
-  game.Start();
-  game.Karma() = 1;
-  game.Close();
-
   using Begun = std::function<void()>;
   const std::function<void(Begun)> plays[] = {
       [&](const Begun& begun) {
@@ -52,11 +48,15 @@ TEST(KilledGame, FindsItsSave) {
         begun();
       },
   };
+  int saves = 0;  // each differs from the one before
   for (const auto& play : plays) {
     for (const int milliseconds : {1, 7}) {
+      game.Start();
+      game.Karma() = ++saves;
+      game.Close();
       KillDuring(game, play, milliseconds);
       game.Start();
-      EXPECT_EQ(game.Karma(), 1);
+      EXPECT_EQ(game.Karma(), saves);
       game.Close();
     }
   }

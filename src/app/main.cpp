@@ -5,8 +5,10 @@
 #include "app/app_root.h"
 #include "app/configuration.h"
 #include "app/first_screen.h"
+#include "app/log_file.h"
 #include "app/options.h"
 #include "base/log.h"
+#include "platform/engine/shell/sdl_window.h"
 
 namespace fs = std::filesystem;
 
@@ -44,8 +46,18 @@ class ShortLivedFolder {
 
 // A game that is told to end from outside saves like one whose window is closed.
 void CloseWhenAsked(Shell& shell) {
-  if (wasAskedToEnd) return shell.Close();
+  if (wasAskedToEnd) shell.Close();
   shell.GetEngine().mainThread.ScheduleAfter(0.1, [&shell] { CloseWhenAsked(shell); });
+}
+
+void TellWhenThere(Shell& shell, IApplicationSession& session) {
+  IGameSession* game = session.GameSession();
+  if (game && game->ActiveContext() && game->ActiveContext()->IsInitialized()) {
+    fmt::print("Duskward is running. Its saves are in {}\n", shell.GetEngine().device.DataFolder());
+    std::fflush(stdout);
+    return;
+  }
+  shell.GetEngine().mainThread.ScheduleAfter(0.1, [&] { TellWhenThere(shell, session); });
 }
 
 ShellSettings MakeShellSettings(const Options& options, const Configuration& configuration,
@@ -78,8 +90,19 @@ int Play(const Options& options) {
     configuration.dataFolder = newPlayer.emplace().Path();
   }
 
-  Shell shell(MakeShellSettings(options, configuration, std::move(assetFolders)));
+  const ShellSettings settings = MakeShellSettings(options, configuration, std::move(assetFolders));
+  const LogFile log(settings.device.dataFolder + "/Logs");
+  ShowLogOnTerminal(options.isVerbose);
+  Shell shell(settings);
   AppRoot game(shell.GetEngine(), AllInstallers(configuration));
+  const Subscription stuck = game.Session().OnInitializationPaused.Subscribe(
+      [&](auto) { fmt::print(stderr, "Duskward cannot start yet. {} says why.\n", log.Path()); });
+  if (options.screenshot.empty()) TellWhenThere(shell, game.Session());
+  // The folder of a picture's player goes with him, and its log.
+  const LogListener faults([&](const LogEntry& entry) {
+    const bool isWanted = newPlayer && !options.isVerbose && entry.level >= LogLevel::Error;
+    if (isWanted) fmt::print(stderr, "{}\n", entry.text);
+  });
   std::optional<FirstScreen> picture;
   if (!options.screenshot.empty()) picture.emplace(shell, game.Session(), options.screenshot);
   CloseWhenAsked(shell);
@@ -92,8 +115,9 @@ int Play(const Options& options) {
 int main(int argumentCount, char** arguments) {
   std::signal(SIGTERM, [](int) { wasAskedToEnd = 1; });
   std::signal(SIGINT, [](int) { wasAskedToEnd = 1; });
+  Options options;
   try {
-    const auto options = Options::Parse({arguments + 1, arguments + argumentCount});
+    options = Options::Parse({arguments + 1, arguments + argumentCount});
     if (options.wantsHelp) {
       std::fputs(Options::kHelp, stdout);
       return 0;
@@ -104,6 +128,9 @@ int main(int argumentCount, char** arguments) {
     return 2;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "duskward: %s\n", error.what());
+    // Started by a click, nobody sees that line.
+    const bool wantedWindow = !options.isHeadless && options.screenshot.empty();
+    if (wantedWindow) ShowMessageBox("Duskward cannot start", error.what());
     return 1;
   }
 }

@@ -2,12 +2,12 @@
 
 #include "app/start_order.h"
 
-// A map's models, controllers and screens, by the types under which they are registered. Whoever
-// stands above may be relied on in a constructor, and again when one starts.
+// A map's models, controllers and screens, by the types under which they are registered. They start
+// in the order of their rows. They are made in that order too, unless a constructor needs one
+// sooner.
 
 static constexpr StartRow kMapViews[] = {
     Starting<class MapView>(),
-    Starting<class MapUIView>(),
 };
 
 // Each is made and given to the badge manager.
@@ -35,13 +35,13 @@ static constexpr StartRow kFirstModels[] = {
     Starting<class ICollectibleItemManagerModel>(),
     Starting<class IActDirectorModel>(),
     Starting<class ITutorialStepStateProvider>(),
-    Starting<class IRewardInventoryModel>(),
+    Starting<class RewardInventoryModel>(),
     Starting<class IOrderManagerModel>(),
     Starting<class IBubbleStateManager>(),
     Starting<class ISoftCurrencyDropStateManager>(),
     Starting<class IBoardModel>(),
     Starting<class IMergeRewardManagerModel>(),
-    Starting<class IBoardEntryQuestCategoryManagerModel>(),
+    Starting<class IOrderNeeds>(),
     Starting<class ITutorialManagerModel>(),
     Starting<class IShopModel>(),
     Starting<class IBoardActionModelFactory>(),
@@ -62,6 +62,8 @@ static constexpr StartRow kJoinedModels[] = {
     Starting<Joined<IBoardActionModelFactory>>(),
     Starting<Joined<IBoardItemFamilyInfoManager>>(),
     Starting<Joined<class IAPFulfillmentFactory>>(),
+    Starting<Joined<RewardInventoryModel>>(),
+    Starting<Joined<class PlayerProgress>>(),
     Starting<Joined<class IEnergyModel>>(),
     Starting<Joined<class ILevelModel>>(),
     Starting<Joined<class IPersistentUIModel>>(),
@@ -71,7 +73,6 @@ static constexpr StartRow kJoinedModels[] = {
     Starting<Joined<class IDailySaleModel>>(),
     Starting<Joined<IMergeRewardManagerModel>>(),
     Starting<Joined<IBoardModel>>(),
-    Starting<Joined<IBoardEntryQuestCategoryManagerModel>>(),
     Starting<Joined<ITutorialManagerModel>>(),
     Starting<Joined<class IAdManagerInitializationModel>>(),
     Starting<Joined<ICollectibleItemManagerModel>>(),
@@ -91,7 +92,6 @@ static constexpr StartRow kModels[] = {
     Starting<class IEnergyAdOverrideManagerModel>(),
     Starting<ILevelModel>(),
     Starting<class IItemDiscoveryModel>(),
-    Starting<class IBoardItemInfoManager>(),
     Starting<IPersistentUIModel>(),
     Starting<class IInputModel>(),
     Starting<class IStorageInventoryModel>(),
@@ -108,13 +108,13 @@ static constexpr StartRow kModels[] = {
     Starting<class IBundleIAPUIModel>(),
     Starting<class IIAPStateProvider>(),
     Starting<class INotificationIncentiveModel>(),
-    Starting<class IPendingRewards>(),
+    Starting<class PendingRewards>(),
     Starting<class IDeliverableSourceModel>(),
     Starting<class IBoardItemInfoModel>(),
     Starting<class IReviewIncentiveModel>(),
     Starting<class IHelperConditionTracker>(),
     Starting<class IHelperIndicatorManager>(),
-    Starting<class ISuperChargeUIModel>(),
+    Starting<class SuperChargeUIModel>(),
     Starting<ISuperChargeModel>(),
     Starting<IFeatureUnlockModel>(),
     Starting<class ISourceRewardModel>(),
@@ -127,7 +127,7 @@ static constexpr StartRow kModels[] = {
     Starting<IOrderManagerModel>(),
     Starting<class ITimelineAnimationManagerModel>(),
     Starting<class IActManagerModel>(),
-    Starting<class IRemoteRewardModel>(),
+    Starting<class RemoteRewardModel>(),
     Starting<class IStorageInteractionHandler>(),
     Starting<class IUserFeedbackModel>(),
     Starting<class IRestorationCustomizationModel>(),
@@ -148,16 +148,14 @@ static constexpr StartRow kModels[] = {
     Starting<IEventManagerModel>(),
     Starting<class ILiveOpsPriorityTriggerListener>(),
     Starting<class IUserPropertiesManager>(),
-    Starting<class ICurrencyFlowManagerModel>(),
+    Starting<class CurrencyFlowManagerModel>(),
 };
 
 static constexpr StartRow kModelsWithoutStart[] = {
-    Starting<IRewardInventoryModel>(),
+    Starting<RewardInventoryModel>(),
     Starting<IItemProgressionModel>(),
     Starting<ICollectibleItemManagerModel>(),
-    Starting<class IRewardAutoCollectManager>(),
     Starting<class ISpecialStoreToastUIModel>(),
-    Starting<IBoardEntryQuestCategoryManagerModel>(),
     Starting<class ISMSManagerModel>(),
     Starting<class IAnimaticManagerModel>(),
     Starting<ITutorialManagerModel>(),
@@ -165,7 +163,7 @@ static constexpr StartRow kModelsWithoutStart[] = {
     Starting<class TutorialTriggerModel>(),
     Starting<class IPriorityTriggerManager>(),
     Starting<class ILiveOpsPriorityTriggerManager>(),
-    Starting<class ISpecialOrdersNotifierModel>(),
+    Starting<class SpecialOrdersNotifierModel>(),
     Starting<ITutorialStepStateProvider>(),
     Starting<class ICompanionModel>(),
     Starting<class IEventPremiumPassStandardPurchaseModel>(),
@@ -184,7 +182,6 @@ static constexpr StartRow kModelsWithoutStart[] = {
     Starting<class IZidezadePassMedalItemMoveModel>(),
     Starting<IRewardManagerModel>(),
     Starting<class IExtraPointCallbackProvider>(),
-    Starting<class ISuperChargeBuffProviderModel>(),
     Starting<class ILiveOpsItemToastListener>(),
     Starting<class IConvenientOrderItemTrackerModel>(),
     Starting<class ILiveOpsEventNotificationHelper>(),
@@ -206,8 +203,8 @@ static constexpr StartRow kLateModels[] = {
 
 // All others end with their scope.
 static constexpr StartRow kEndedModels[] = {
+    Starting<Ended<IPriorityTriggerManager>>(),
     Starting<Ended<ILiveOpsSettingsProvider>>(),
-    Starting<Ended<ICurrencyFlowManagerModel>>(),
 };
 
 // One for each character of the map; the story finds them all there.

@@ -3,7 +3,7 @@
 #include "base/starts.h"
 #include "base/task_runner.h"
 #include "board/board_change_notifier.h"
-#include "economy/energy_model.h"
+#include "economy/energy/energy.h"
 #include "orders/order_manager_model.h"
 #include "persistence/persistence.h"
 #include "quests/quest_manager_model.h"

@@ -12,7 +12,7 @@
 #include "base/scope.h"
 #include "base/testing/temporary_folder.h"
 #include "board/board_change_notifier.h"
-#include "economy/energy_model.h"
+#include "economy/testing/test_purse.h"
 #include "orders/order_manager_model.h"
 #include "quests/quest_manager_model.h"
 
@@ -34,6 +34,7 @@ class Autosave : public testing::Test {
     map->AddExisting<ITimeProvider>(gameTime);
     map->AddExisting<ICoroutineRunner>(runner);
     map->AddExisting(background);
+    map->AddExisting<IEnergyModel>(purse.energy);
     map->Add<Starts>();
     InstallMapStandIns(*map);
     InstallMapPersistence(*map);
@@ -61,6 +62,7 @@ class Autosave : public testing::Test {
   RoutineScheduler routines{machine.clock};
   CoroutineRunner runner{routines, "map"};
   TimeProvider gameTime{machine.clock};
+  TestPurse purse;
   std::unique_ptr<Scope> map = std::make_unique<Scope>("map");
   Subscription saved;
 };
@@ -74,7 +76,7 @@ TEST_F(Autosave, ABurstOfChangesIsOneSave) {
   Play(4);
   map->Get<IQuestManagerModel>().OnQuestRewarded.Raise(3);
   Play(4);
-  map->Get<IOrderManagerModel>().OnOrderRewarded.Raise();  // ten seconds after the first
+  map->Get<IOrderManagerModel>().OnOrderRewarded.Raise({}, {});  // ten seconds after the first
   Play(60);
   EXPECT_THAT(saves, ElementsAre(AllOf(Ge(15), Lt(16.1))));
 

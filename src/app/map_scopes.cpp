@@ -1,6 +1,8 @@
 #include "app/map_scopes.h"
 
+#include "analytics/analytics.h"
 #include "analytics/player_engagement_model.h"
+#include "app/player_progress.h"
 #include "base/starts.h"
 #include "online/firebase_manager.h"
 #include "options/game_global_settings.h"
@@ -16,6 +18,11 @@ void InstallMapGround(Scope& models) {
   auto& backend = models.Get<IFirebaseManager>();
   models.AddExisting<IFirebaseAuth>(backend.Auth());
   models.AddExisting<IFirebaseFirestore>(backend.Firestore());
+
+  models.Add<PlayerProgress>();
+  models.Get<Starts>().Add<Joined<PlayerProgress>>([](Scope& scope) {
+    scope.Get<IAnalyticsManager>().Statistics().SetProgress(scope.Get<PlayerProgress>());
+  });
 
   // Made with the game session; it counts from the first map on.
   models.Get<Starts>().Add<IPlayerEngagementModel>();

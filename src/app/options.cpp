@@ -22,6 +22,8 @@ Options Options::Parse(std::span<char* const> arguments) {
       options.isHeadless = true;
     } else if (name == "--screenshot") {
       options.screenshot = value();
+    } else if (name == "--verbose") {
+      options.isVerbose = true;
     } else if (name == "--help") {
       options.wantsHelp = true;
     } else {

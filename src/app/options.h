@@ -9,15 +9,17 @@ struct Options {
   std::string backendFolder;  // likewise
   bool isHeadless = false;    // no window and no sound
   std::string screenshot;     // a file for a picture of the first playable screen
+  bool isVerbose = false;
   bool wantsHelp = false;
 
   static constexpr const char* kHelp =
-      "duskward [--data DIR] [--backend DIR] [--headless] [--screenshot FILE]\n"
+      "duskward [--data DIR] [--backend DIR] [--headless] [--screenshot FILE] [--verbose]\n"
       "  --data DIR         keep saves and preferences there\n"
       "  --backend DIR      the folder that stands for the online services\n"
       "  --headless         no window and no sound\n"
       "  --screenshot FILE  draw the first playable screen into a PNG file and end;\n"
-      "                     without --data a new player's\n";
+      "                     without --data a new player's\n"
+      "  --verbose          show the log, which is also kept in Logs/ beside the saves\n";
 
   // Without the program's name. Throws an ArgumentError for what it does not know.
   static Options Parse(std::span<char* const> arguments);

@@ -2,24 +2,24 @@
 
 #include "app/start_order.h"
 
-// Whoever stands above may be relied on in a constructor.
+// Made in this order, unless a constructor needs one sooner.
 static constexpr StartRow kSessionObjects[] = {
     Starting<class IFirebaseUserPropertyManager>(),
     Starting<class CurrencySpentAnalytics>(),
-    Starting<class UIManager>(),
+    Starting<class ICloseableUIManager>(),
     Starting<class IAPManager>(),
     Starting<class IBoardItemSettingsProvider>(),
     Starting<class IFirstBoardSettingsProvider>(),
     Starting<class IEncyclopediaSettingsProvider>(),
     Starting<class BoardItemDatabase>(),
-    Starting<class BoardItemSpriteDatabase>(),
     Starting<class IGameContextDataProvider>(),
     Starting<class IAnalytics>(),
     Starting<class IPlaytimeAnalyticsModel>(),
     Starting<class Player>(),
+    Starting<class PlaytimeWalletListener>(),
     Starting<class IPlayerWalletAnalyticsModel>(),
-    Starting<class ISuperChargeAnalyticsModel>(),
-    Starting<class IShopStateProvider>(),
+    Starting<class SuperChargeAnalyticsModel>(),
+    Starting<class ShopStateProvider>(),
     Starting<class IBottomBarModel>(),
     Starting<class IBadgeManagerModel>(),
     Starting<class IPersistentUIModel>(),
@@ -44,8 +44,6 @@ static constexpr StartRow kSessionObjects[] = {
 
 static constexpr StartRow kSessionStarts[] = {
     Starting<class EventsGlobalSettings>(),
-    Starting<BoardItemDatabase>(),
-    Starting<BoardItemSpriteDatabase>(),
     Starting<IAnalytics>(),
     Starting<ICameraManager>(),
     Starting<ISRDebugTriggerManager>(),
@@ -53,7 +51,9 @@ static constexpr StartRow kSessionStarts[] = {
     Starting<IPlayerCategorizationModel>(),
     Starting<IPlayerCategorizationGameInteractionModel>(),
     Starting<IGameLocalNotification>(),
+    Starting<ICloseableUIManager>(),
     Starting<PersistentUIController>(),
+    Starting<Late<class IAppTrackingTransparencyModel>>(),  // gets its view
 };
 
 static constexpr StartRow kMapChoice[] = {
@@ -75,9 +75,9 @@ static constexpr StartRow kLastSessionStarts[] = {
 static constexpr StartRow kSessionEnds[] = {
     Starting<Ended<EventsGlobalSettings>>(),
     Starting<Ended<class RemoteSettings>>(),
+    Starting<Ended<IAppTrackingTransparencyModel>>(),
     Starting<Ended<IPlaytimeAnalyticsModel>>(),
-    Starting<Ended<UIManager>>(),
-    Starting<Ended<Player>>(),
+    Starting<Ended<ICloseableUIManager>>(),
     Starting<Ended<CloudSaveManager>>(),
     Starting<Ended<ICameraManager>>(),
     Starting<Ended<CloudBackupManager>>(),

@@ -3,11 +3,8 @@
 #include "ads/ad_manager_initialization.h"
 #include "ads/app_tracking_transparency.h"
 #include "ads/local_notification_manager.h"
-#include "analytics/player_wallet_analytics_model.h"
 #include "base/scope.h"
 #include "devtools/game_vitals.h"
-#include "economy/super_charge_analytics_model.h"
-#include "options/game_settings_model.h"
 
 namespace {
 
@@ -27,24 +24,11 @@ struct NoNotifications : ILocalNotificationManager {
   void ScheduleAll() override {}
 };
 
-struct NoWalletAnalytics : IPlayerWalletAnalyticsModel {
-  void SendAnalytics() override {}
-};
-
-struct NoSuperChargeAnalytics : ISuperChargeAnalyticsModel {
-  void SendSourceTapsAnalytics() override {}
-};
-
 struct NoVitals : IGameVitalsManagerModel {
   int AverageBoardClosedFps() const override { return 0; }
   int AverageBoardOpenFps() const override { return 0; }
   float ReservedMemoryInMb() const override { return 0; }
   float AllocatedMemoryInMb() const override { return 0; }
-};
-
-// The window shows each picture as soon as it is drawn.
-struct FixedDisplay : IDisplay {
-  void Apply(const DisplaySettings&) override {}
 };
 
 }  // namespace
@@ -53,8 +37,5 @@ void InstallStandIns(Scope& application) {
   application.AddStandIn<NoAds, IAdManagerInitializationModel>();
   application.AddStandIn<NoTracking, IAppTrackingTransparencyModel>();
   application.AddStandIn<NoNotifications, ILocalNotificationManager>();
-  application.AddStandIn<NoWalletAnalytics, IPlayerWalletAnalyticsModel>();
-  application.AddStandIn<NoSuperChargeAnalytics, ISuperChargeAnalyticsModel>();
   application.AddStandIn<NoVitals, IGameVitalsManagerModel>();
-  application.AddStandIn<FixedDisplay, IDisplay>();
 }

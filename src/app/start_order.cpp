@@ -5,6 +5,12 @@
 #include "app/start_times.h"
 #include "base/log.h"
 
+#ifdef NDEBUG
+static constexpr bool kNamesEarlyOnes = false;
+#else
+static constexpr bool kNamesEarlyOnes = true;
+#endif
+
 void RunInOrder(std::span<const StartRow> rows, Scope& scope) {
   const Starts& starts = scope.Get<Starts>();
   StepTimes times;
@@ -17,8 +23,23 @@ void RunInOrder(std::span<const StartRow> rows, Scope& scope) {
 }
 
 void BuildInOrder(std::span<const StartRow> rows, Scope& scope) {
+  std::vector<const StartRow*> waiting;
+  for (const StartRow& row : rows) {
+    if (kNamesEarlyOnes && !scope.IsMade(row.type)) waiting.push_back(&row);
+  }
   for (const StartRow& row : rows) {
     if (!row.build(scope)) MissingParts::Add(scope, row.name);
+    std::erase_if(waiting, [&](const StartRow* other) {
+      const bool isEarly = other != &row && scope.IsMade(other->type);
+      if (isEarly) LogInfo("{} is made before its row, for {}", other->name, row.name);
+      return isEarly || other == &row;
+    });
+  }
+}
+
+void ReportUnmade(const Scope& scope) {
+  for (const std::string& name : scope.Unmade()) {
+    LogError("{} is never made: it has no row in the order of {}", name, scope.Name());
   }
 }
 

@@ -30,7 +30,7 @@ TEST(WholeGame, EveryRegisteredKeyResolves) {
 TEST(WholeGame, StartsWithoutAnError) {
   TestGame game;
   game.Start();
-  game.journey.Wait(1);
+  game.journey.Wait(3);
   game.Shot("first-screen");
   game.Close();
   EXPECT_THAT(game.Errors(), testing::IsEmpty());
@@ -103,9 +103,38 @@ TEST(WholeGame, SaysWhyItCannotOpenItsSaves) {
   game.journey.Press("retryButton");
   EXPECT_EQ(startInVain(), "The game is open already");
 
+  Preferences others(game.folder.Path("data/preferences.json"));
+  others.SetInt("volume", 3);
+  others.Save();
   other = nullptr;
   game.journey.Press("retryButton");
   EXPECT_TRUE(game.WaitUntil([&] { return game.IsPlaying(); }));
+  EXPECT_EQ(game.Get<Preferences>().GetInt("volume"), 3);
+}
+
+TEST(WholeGame, AsksBeforeItClosesUnsaved) {
+  TestGame game;
+  const std::string obstacle = game.folder.Path("data/GameSaves/ActiveSave.json.tmp");
+  const auto closeInVain = [&] {
+    std::filesystem::create_directories(obstacle + "/in the way");
+    game.journey.GetShell().SetPaused(true);
+    game.journey.GetShell().Close();
+    return game.WaitUntil([&] { return game.journey.IsShown("UnsavedClosePopup"); });
+  };
+  game.Start();
+  game.Karma() = 7;
+  ASSERT_TRUE(closeInVain());
+  game.Shot("unsaved-close");
+  game.journey.Press("stayButton");
+  EXPECT_EQ(game.journey.Label("AlertPopup/title"), "The game cannot be saved");
+  std::filesystem::remove_all(obstacle);
+  game.Close();
+
+  game.Start();
+  EXPECT_EQ(game.Karma(), 7);
+  ASSERT_TRUE(closeInVain());
+  game.journey.Press("closeAnywayButton");
+  EXPECT_TRUE(game.WaitUntil([&] { return game.journey.GetShell().IsClosed(); }));
 }
 
 TEST(WholeGame, AsksForAnUpdateOfAnOldVersion) {

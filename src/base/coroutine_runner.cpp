@@ -60,9 +60,10 @@ void UniqueCoroutine::Start(Routine routine) {
     throw InvalidOperationError("Runner instance is not set. Used to be: " + runnerName_);
   }
   const Ref<UniqueCoroutine> self = this;
+  // What the old run gives back may end this slot or its runner, or start the slot anew.
   Stop();
-  // What the old run gave back may have ended this slot or its runner, or started the slot anew.
-  if (!self || !runner_ || IsRunning()) return;
+  if (self && IsRunning()) Stop();
+  if (!self || !runner_) return;
   const unsigned id = activeRoutineId_;
   isStarting_ = true;
   RunHandle run;

@@ -11,6 +11,7 @@ namespace {
 struct Listeners {
   std::recursive_mutex lock;  // a listener may log
   std::list<std::pair<const LogListener*, std::function<void(const LogEntry&)>>> list;
+  bool hasTerminal = true;
 };
 
 Listeners& AllListeners() {
@@ -18,7 +19,9 @@ Listeners& AllListeners() {
   return listeners;
 }
 
-const char* Prefix(LogLevel level) {
+}  // namespace
+
+const char* LogPrefix(LogLevel level) {
   switch (level) {
     case LogLevel::Info:
       return "";
@@ -32,12 +35,16 @@ const char* Prefix(LogLevel level) {
   return "";
 }
 
-}  // namespace
+void ShowLogOnTerminal(bool isShown) {
+  const std::lock_guard guard(AllListeners().lock);
+  AllListeners().hasTerminal = isShown;
+}
 
 void WriteLog(LogEntry entry) {
   Listeners& listeners = AllListeners();
   const std::lock_guard guard(listeners.lock);
-  std::fprintf(stderr, "%s%s\n", Prefix(entry.level), entry.text.c_str());
+  if (listeners.hasTerminal)
+    std::fprintf(stderr, "%s%s\n", LogPrefix(entry.level), entry.text.c_str());
   for (const auto& [owner, listener] : listeners.list) {
     try {
       listener(entry);

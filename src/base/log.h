@@ -34,6 +34,9 @@ void LogError(fmt::format_string<A...> text, A&&... arguments) {
 // `where` says what was being done when it was thrown.
 void LogException(const std::exception_ptr& error, std::string_view where);
 
+const char* LogPrefix(LogLevel level);
+void ShowLogOnTerminal(bool isShown);  // at first it is
+
 // Hears every entry while it lives, on the thread that writes it.
 class LogListener {
  public:

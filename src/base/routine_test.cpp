@@ -213,11 +213,11 @@ TEST_F(RoutineTest, WhatARoutineGivesBackMayStartOthers) {
   UniqueCoroutine slot(runner);
   bool isOldOver = false;
   slot.Start(HoldForever([&] {
-    if (!std::exchange(isOldOver, true)) slot.Start(Wander(log));
+    if (!std::exchange(isOldOver, true)) slot.Start(Inner(log));
   }));
-  slot.Start(Inner(log));
+  slot.Start(Wander(log));
   Frame();
-  EXPECT_THAT(log, ElementsAre("start", "frame", "end of frame"));
+  EXPECT_THAT(log, ElementsAre(testing::HasSubstr("inner"), "start", "frame", "end of frame"));
   EXPECT_TRUE(slot.IsRunning());
 }
 

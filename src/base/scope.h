@@ -114,10 +114,7 @@ class Scope {
   bool Has() const {
     return Has(KeyOf<T>());
   }
-  template <class T>
-  bool IsMade() const {
-    return IsMade(KeyOf<T>());
-  }
+  bool IsMade(TypeKey type) const;
   std::vector<std::string> Unmade() const;  // registered here, and nobody has asked yet
 
   const std::string& Name() const { return name_; }
@@ -140,7 +137,6 @@ class Scope {
   ScopeEntry& AddEntry(std::string_view name);
   void AddFace(TypeKey type, std::string_view name, Face face);
   const Face* FindFace(TypeKey type) const;
-  bool IsMade(TypeKey type) const;
   bool Has(TypeKey type) const;
   void* Find(TypeKey type, std::string_view name);
   void* Object(ScopeEntry& entry);

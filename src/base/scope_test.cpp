@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "base/error.h"
+#include "base/log.h"
 
 using testing::ElementsAre;
 
@@ -164,4 +165,27 @@ TEST(Scope, ErrorsNameTheChain) {
   EXPECT_EQ(scope.TryGet<Lost>(), nullptr);
   scope.AddMadeBy<Ember>([] { return std::unique_ptr<Ember>(); });
   EXPECT_THAT(MessageOf([&] { scope.Get<Ember>(); }), testing::StartsWith("nothing was made for "));
+}
+
+TEST(Scope, NamesWhatIsRegisteredTwiceAndAStandInNeverWins) {
+  struct Flame : IFire {
+    int Warmth() const override { return 9; }
+  };
+  struct Ash : IFire {
+    int Warmth() const override { return 0; }
+  };
+  Log log;
+  const LogListener listener([&](const LogEntry& entry) { log.push_back(entry.text); });
+  Scope before("before"), after("after"), inner("inner", &after), twice("twice");
+  before.AddStandIn<Ash, IFire>();
+  EXPECT_EQ(before.Get<IFire>().Warmth(), 0);
+  before.Add<Flame>().As<IFire>();
+  after.Add<Flame>().As<IFire>();
+  inner.AddStandIn<Ash, IFire>();
+  for (Scope* scope : {&before, &inner}) EXPECT_EQ(scope->Get<IFire>().Warmth(), 9);
+  twice.Add<Flame>().As<IFire>();
+  twice.Add<Ash>().As<IFire>();
+  using testing::HasSubstr;
+  EXPECT_THAT(log, ElementsAre(HasSubstr("IFire is left over"), HasSubstr("IFire is left over"),
+                               HasSubstr("IFire is registered twice in twice")));
 }

@@ -5,7 +5,20 @@
 #include "base/error.h"
 #include "platform/engine/scene/camera.h"
 #include "platform/engine/scene/scenes.h"
+#include "platform/engine/scene/stage.h"
 #include "platform/engine/scene/templates.h"
+
+static constexpr float kScreenAspect = kScreenSize.x / kScreenSize.y;
+
+Vec3 CameraBounds::Center() const {
+  return {(min.x + max.x) / 2, (min.y + max.y) / 2, (min.z + max.z) / 2};
+}
+
+Vec3 CameraBounds::Size() const { return {max.x - min.x, max.y - min.y, max.z - min.z}; }
+
+bool CameraBounds::Contains(const Vec3& position) const {
+  return min.x <= position.x && position.x <= max.x && min.z <= position.z && position.z <= max.z;
+}
 
 Vec3 CameraBounds::Clamp(const Vec3& position) const {
   // A marker may stand a little off: std::clamp wants its limits in order.
@@ -14,6 +27,13 @@ Vec3 CameraBounds::Clamp(const Vec3& position) const {
   };
   return {clamp(position.x, min.x, max.x), clamp(position.y, min.y, max.y),
           clamp(position.z, min.z, max.z)};
+}
+
+float CameraBounds::LargestZoom() const { return std::min(Size().x / kScreenAspect, Size().z) / 2; }
+
+CameraBounds CameraBounds::PlacesAt(float zoom) const {
+  const float halfWidth = zoom * kScreenAspect;
+  return {{min.x + halfWidth, min.y, min.z + zoom}, {max.x - halfWidth, max.y, max.z - zoom}};
 }
 
 void CameraBoundsManager::RefreshBounds() {

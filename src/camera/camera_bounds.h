@@ -12,12 +12,19 @@
 class Scenes;
 class Templates;
 
-// The box in which the world camera may stand.
+// The ground that the world camera may show.
 struct CameraBounds {
   Vec3 min = {};
   Vec3 max = {};
 
+  Vec3 Center() const;
+  Vec3 Size() const;
+  bool Contains(const Vec3& position) const;  // at any height
   Vec3 Clamp(const Vec3& position) const;
+
+  float LargestZoom() const;  // with a larger orthographic size, the screen sees past them
+  CameraBounds PlacesAt(float zoom) const;  // where a camera of that size may stand
+
   bool operator==(const CameraBounds&) const = default;
 };
 

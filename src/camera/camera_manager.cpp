@@ -12,13 +12,21 @@ void CameraManager::Dispose() {
 }
 
 void CameraManager::LockDrag(const void* owner) {
-  if (dragLockOwner_ && dragLockOwner_ != owner) return;
-  dragLockOwner_ = owner;
-  DisableDrag();
+  if (!dragLockOwner_ || dragLockOwner_ == owner) SetDragLockOwner(owner);
 }
 
 void CameraManager::ReleaseDrag(const void* owner) {
-  if (dragLockOwner_ != owner) return;
-  dragLockOwner_ = nullptr;
-  EnableDrag();
+  if (dragLockOwner_ == owner) SetDragLockOwner(nullptr);
+}
+
+void CameraManager::SetDragLockOwner(const void* owner) {
+  dragLockOwner_ = owner;
+  if (!worldCamera_) return;  // locks are given back at the end of the session, too
+  worldCamera_->SetLocked(IsDragLocked());
+  worldCamera_->SetEnabled(!IsDragLocked());
+}
+
+void CameraManager::SetWorldSeen(bool isSeen) {
+  isWorldSeen_ = isSeen;
+  OnCameraSwap.Raise();
 }

@@ -4,7 +4,7 @@
 
 class Templates;
 
-// The cameras of a game session.
+// The camera of a game session, and who may move it.
 class ICameraManager {
  public:
   virtual ~ICameraManager() = default;
@@ -18,6 +18,25 @@ class ICameraManager {
   virtual void LockDrag(const void* owner) = 0;
   virtual void ReleaseDrag(const void* owner) = 0;
   virtual bool IsDragLocked() const = 0;
+
+  // While a screen covers all of the world, the world neither moves nor is drawn.
+  virtual void SwapToUICamera() = 0;
+  virtual void SwapToWorldCamera() = 0;
+  virtual bool IsWorldSeen() const = 0;
+
+  Event<> OnCameraSwap;
+};
+
+// Asks for the drag lock, and gives it back when it dies.
+class CameraDragLock {
+ public:
+  explicit CameraDragLock(ICameraManager& cameras) : cameras_(cameras) { cameras_.LockDrag(this); }
+  ~CameraDragLock() { cameras_.ReleaseDrag(this); }
+  CameraDragLock(const CameraDragLock&) = delete;
+  CameraDragLock& operator=(const CameraDragLock&) = delete;
+
+ private:
+  ICameraManager& cameras_;
 };
 
 class CameraManager : public ICameraManager {
@@ -32,17 +51,26 @@ class CameraManager : public ICameraManager {
 
   ICameraDrag& WorldCamera() override { return *worldCamera_; }
   void SetCameraBounds(ICameraBounds& bounds) override { worldCamera_->SetBounds(bounds); }
-  void EnableDrag() override { worldCamera_->SetEnabled(!IsDragLocked()); }
+
+  void EnableDrag() override { worldCamera_->SetEnabled(true); }
   void DisableDrag() override { worldCamera_->SetEnabled(false); }
   void LockDrag(const void* owner) override;
   void ReleaseDrag(const void* owner) override;
   bool IsDragLocked() const override { return dragLockOwner_; }
 
+  void SwapToUICamera() override { SetWorldSeen(false); }
+  void SwapToWorldCamera() override { SetWorldSeen(true); }
+  bool IsWorldSeen() const override { return isWorldSeen_; }
+
  private:
   static constexpr const char* kMainCamera = "Cameras/WorldCamera";
+
+  void SetDragLockOwner(const void* owner);
+  void SetWorldSeen(bool isSeen);
 
   Templates& templates_;
   Ref<Object> gameSession_;
   Ref<CameraDrag> worldCamera_;
   const void* dragLockOwner_ = nullptr;
+  bool isWorldSeen_ = true;
 };

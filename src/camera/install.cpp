@@ -10,6 +10,7 @@ void InstallCameraParts(Scope& application) {
 
   Templates& templates = application.Get<Templates>();
   templates.Register<CameraDrag>("CameraDrag");
+  templates.RegisterAttribute<ShakeIn2D>("shakes");
   templates.Register<CameraBoundsManager>("CameraBoundsManager");
 }
 

@@ -122,7 +122,7 @@ TEST_F(RemoteConfigTest, KeepsValuesForTheNextStartButNotForAnotherVersion) {
 
 TEST_F(RemoteConfigTest, ListensToTheBackendWhereTheStrategySaysSo) {
   for (const auto ways : {AutomaticFetchStrategy::None, AutomaticFetchStrategy::All}) {
-    SettingsGame game(machine, {"assets"}, std::make_unique<ChosenWays>(ways));
+    SettingsGame game(machine, {"assets", "build/assets"}, std::make_unique<ChosenWays>(ways));
     game.Start(R"({"number":1})");
     game.backend.Write("config.json", R"({"number":2})");
     const Task<> pushed = game.service->FetchAsync();

@@ -39,7 +39,7 @@ TEST_F(RemoteSettingsTest, AllBuiltInValuesLoad) {
 
 TEST_F(RemoteSettingsTest, ABrokenBuiltInValueStopsTheStartByNameEachTime) {
   const std::string overlay = AddAsset("game-session-settings", R"({"disconnectTime":"soon"})");
-  SettingsGame game(machine, {overlay, "assets"});
+  SettingsGame game(machine, {overlay, "assets", "build/assets"});
   const Task<> first = game.Settings().Initialize();
   const Task<> second = game.Settings().Initialize();
   game.Wait();
@@ -107,7 +107,7 @@ TEST_F(RemoteSettingsTest, ATestGroupReadsItsVariantsAndFollowsThem) {
 
 TEST_F(RemoteSettingsTest, TemplatesHaveSettingsByTheirNumbers) {
   const std::string overlay = AddAsset("live-ops-template-settings-12", R"({"a":"built in"})");
-  SettingsGame game(machine, {overlay, "assets"});
+  SettingsGame game(machine, {overlay, "assets", "build/assets"});
   game.Start(R"({"liveOpsTemplateSettings15":{"a":"remote"}, "liveOpsTemplateSettingsNew":{}})");
 
   const auto templates = game.Settings().GetFamily<JsonValue>(SettingsFamily::Template);

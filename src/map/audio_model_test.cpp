@@ -8,7 +8,7 @@
 #include "map/map_audio_model.h"
 #include "options/game_settings_model.h"
 #include "platform/engine/engine.h"
-#include "progress/quest_progress.h"
+#include "progress/testing/fake_quest_progress.h"
 #include "sound/audio_source_provider.h"
 #include "toolkit/random.h"
 
@@ -57,12 +57,6 @@ struct Ear : SoundOutput {
   }
   void SetPaused(bool) override {}
   std::vector<float> Render(double) override { return {}; }
-};
-
-struct TestQuests : IQuestProgress {
-  int last = 0;
-  bool IsQuestComplete(int quest) const override { return quest <= last; }
-  void Complete(int quest) { OnQuestRewarded.Raise(last = quest); }
 };
 
 class AudioModelTest : public testing::Test {
@@ -155,7 +149,7 @@ TEST_F(AudioModelTest, WithoutADeviceEverythingTakesItsTime) {
 }
 
 TEST_F(AudioModelTest, BirdsReplaceTheNightAfterTheEighthQuest) {
-  TestQuests quests;
+  FakeQuestProgress quests;
   settings.ToggleSound(false);
   settings.ToggleMusic(false);
   MapAudioModel map(quests, audio.AmbientSounds(), audio.Music());
@@ -164,10 +158,10 @@ TEST_F(AudioModelTest, BirdsReplaceTheNightAfterTheEighthQuest) {
   settings.ToggleSound(true);
   EXPECT_THAT(TakeHeard(), ElementsAre("ambient-night"));
 
-  quests.Complete(7);
+  quests.CompleteUpTo(7);
   EXPECT_THAT(TakeHeard(), IsEmpty());
-  quests.Complete(8);
-  quests.Complete(9);
+  quests.CompleteUpTo(8);
+  quests.CompleteUpTo(9);
   EXPECT_THAT(TakeHeard(), ElementsAre("ambient-day"));
 
   settings.ToggleSound(false);

@@ -12,8 +12,7 @@ std::optional<std::string> UserPropertyText(const UserPropertyValue& value) {
 
 void FirebaseUserPropertyManager::LogAllProperties() const {
   for (const auto& [key, property] : properties_) {
-    LogInfo("<color=#FFA500>{}: {}</color>", key,
-            UserPropertyText(property->ValueObject()).value_or(""));
+    LogInfo("{}: {}", key, UserPropertyText(property->ValueObject()).value_or(""));
   }
 }
 

@@ -3,6 +3,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "base/log.h"
 #include "base/testing/temporary_folder.h"
 #include "online/firebase_manager.h"
 #include "online/game_remote_functions.h"
@@ -159,6 +160,18 @@ TEST_F(NetworkClockTest, ImpossibleTimesAreRefusedAndTheNextSourceIsAsked) {
   const Task<> sync = clock.Synchronize();
   Pass(2);
   EXPECT_EQ(clock.UtcNow(), Moment(2031));
+}
+
+TEST_F(NetworkClockTest, AWrongClockIsLoggedOnceWhileItTicks) {
+  int complaints = 0;
+  const LogListener log(
+      [&](const LogEntry& entry) { complaints += entry.text.starts_with("It cannot be"); });
+  const Task<> sync = clock.Synchronize();
+  for (int second = 0; second < 60; ++second) {
+    fallback.time = Moment(1999) + TimeSpan::FromSeconds(second);
+    Pass(1);
+  }
+  EXPECT_EQ(complaints, 1);
 }
 
 TEST_F(NetworkClockTest, TellsAfterFifteenSecondsThatItFailsAndGoesOnTrying) {

@@ -34,7 +34,7 @@ Task<DateTime> NetworkTimeProviderManager::TryGetNetworkTime(INetworkTimeProvide
   try {
     const DateTime time = co_await provider.GetNetworkTimeUtcAsync();
     if (time.Year() < kFirstPossibleYear || time.Year() > kLastPossibleYear) {
-      throw Error("It cannot be " + time.ToString());
+      throw Error(fmt::format("It cannot be the year {}", time.Year()));
     }
     status_ = SyncStatus::Success;
     reported_.clear();

@@ -57,9 +57,11 @@ Task<> Persistence::Load(SemanticVersion target, bool skipMigration) {
 Task<GameSaveLoadResult> Persistence::LoadWhatIsWhole(SemanticVersion target, bool skipMigration) {
   Attempt save = co_await TryToLoad(saveFileName_, skipMigration, target);
   if (save.result.saveFile) {
-    const Task<> keeping = save.result.isWiped ? saveQueue_.Run([this] { KeepOld(); })
-                                               : saveQueue_.Run([this] { KeepBackup(); });
-    if (save.result.isWiped) co_await keeping;  // the next flush replaces it
+    // The next flush replaces a save that is too old, and strips a newer one of what is new.
+    const bool isForeign = save.result.isWiped || save.result.version > applicationVersion_;
+    const Task<> keeping = isForeign ? saveQueue_.Run([this] { KeepOld(); })
+                                     : saveQueue_.Run([this] { KeepBackup(); });
+    if (isForeign) co_await keeping;
     co_return std::move(save.result);
   }
 

@@ -77,9 +77,14 @@ bool PersistenceFileManager::WriteAllText(const std::string& name, std::string_v
   try {
     std::filesystem::create_directories(std::filesystem::path(GetFullPath(name)).parent_path());
     ReplaceFile(GetFullPath(name), text, kTemporaryEnding);
+    isFailing_ = false;
     return true;
   } catch (const std::system_error& error) {
-    if (IsDiskFull(error)) ShowDiskFullWarning();
+    if (IsDiskFull(error)) {
+      ShowDiskFullWarning();
+    } else if (!std::exchange(isFailing_, true)) {
+      RaiseSoon(&PersistenceFileManager::OnWriteFailed);
+    }
     LogError("{}{}",
              IsDiskFull(error) ? "Disk full. Error: " : "A save was not written: ", error.what());
     return false;
@@ -113,7 +118,11 @@ void PersistenceFileManager::ShowDiskFullWarning() {
     return;
   }
   LogInfo("Showing disk full warning Popup");
-  mainThread_.Schedule([self = std::weak_ptr(self_)] {
-    if (const auto manager = self.lock()) (*manager)->OnDiskFull.Raise();
+  RaiseSoon(&PersistenceFileManager::OnDiskFull);
+}
+
+void PersistenceFileManager::RaiseSoon(Event<> PersistenceFileManager::*event) {
+  mainThread_.Schedule([self = std::weak_ptr(self_), event] {
+    if (const auto manager = self.lock()) ((*manager)->*event).Raise();
   });
 }

@@ -55,16 +55,19 @@ class PersistenceFileManager {
   // Puts in place what was written, but did not get there any more.
   void RecoverFromTemporaryFile(const std::string& name);
 
-  Event<> OnDiskFull;  // once in the life of this object
+  Event<> OnDiskFull;     // once in the life of this object
+  Event<> OnWriteFailed;  // for any other reason; once until a write succeeds again
 
  private:
   std::string GetFullPath(const std::string& name) const;
   void ShowDiskFullWarning();
+  void RaiseSoon(Event<> PersistenceFileManager::*event);
 
   const std::string directory_;
   MainThread& mainThread_;
   std::timed_mutex lock_;  // of all files
   int folder_ = -1;        // open and locked against other games
   bool sentDiskFullNotificationOnce_ = false;
+  bool isFailing_ = false;
   std::shared_ptr<PersistenceFileManager*> self_;  // for calls that arrive after its end
 };

@@ -185,6 +185,13 @@ TEST_F(PersistenceTest, ATooOldSaveIsKeptBesideTheNewGame) {
   EXPECT_EQ(Get(".old"), old);
 }
 
+TEST_F(PersistenceTest, ANewerSaveIsKeptAsItWas) {
+  const std::string newer = R"({"model":{"version":"9.0.0","boats":3}})";
+  Put("", newer);
+  for (int run = 0; run < 3; ++run) Play(run);
+  EXPECT_EQ(Get(".old"), newer);
+}
+
 TEST_F(PersistenceTest, LoadsPlainTextWithOrWithoutMigration) {
   SaveMachine game(folder_.Path());
   Put("", R"({"model":{"version":"1.2.0"}})");

@@ -9,6 +9,7 @@ struct CurrencyData;
 struct EnergyData;
 struct LevelData;
 struct PrivacyConsentData;
+struct RemoteRewardData;
 struct UserIAPData;
 
 using WalletsData = OrderedMap<MapId, OrderedMap<CurrencyType, CurrencyData<int>>>;
@@ -22,6 +23,7 @@ struct PlayerData {
   int karma = {};
   int initialHardCurrencyEarned = {};
   Saved<PrivacyConsentData> privacyConsent = {};
+  MaybeSaved<RemoteRewardData> remoteRewardData = {};
 
   static PlayerData New();
   void OnDeserialized();
@@ -31,5 +33,6 @@ struct PlayerData {
              Field{"energy", &PlayerData::energy}, Field{"wallets", &PlayerData::wallets},
              Field{"karma", &PlayerData::karma},
              Field{"initialHardCurrencyEarned", &PlayerData::initialHardCurrencyEarned},
-             Field{"privacyConsent", &PlayerData::privacyConsent});
+             Field{"privacyConsent", &PlayerData::privacyConsent},
+             Field{"remoteRewardData", &PlayerData::remoteRewardData});
 };

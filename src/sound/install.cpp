@@ -1,11 +1,17 @@
 #include "base/feature.h"
 #include "base/starts.h"
 #include "persistence/game_context_data.h"
+#include "platform/engine/scene/templates.h"
 #include "platform/storage/resources.h"
 #include "sound/audio_model.h"
 #include "sound/audio_source_provider.h"
+#include "sound/music_timeline_player.h"
 
 namespace {
+
+void InstallSoundParts(Scope& application) {
+  application.Get<Templates>().RegisterAttribute<MusicTimelinePlayer>("timelineMusic");
+}
 
 void InstallAudio(Scope& services) {
   services.Add<AudioSourceProvider>();
@@ -35,4 +41,7 @@ void InstallSoundsOfTheMap(Scope& session) {
 
 }  // namespace
 
-Feature SoundFeature() { return {.services = InstallAudio, .session = InstallSoundsOfTheMap}; }
+Feature SoundFeature() {
+  return {
+      .application = InstallSoundParts, .services = InstallAudio, .session = InstallSoundsOfTheMap};
+}

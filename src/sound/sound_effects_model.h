@@ -15,10 +15,8 @@ class SoundSource;
 
 // The short sounds of the game, by what happens. All play on the shared source unless another one
 // is given, and answer whether they were started: not while sounds are off, and each once a frame.
-class ISoundEffectsModel {
+class ISoundEffectsModel : public IPopupSoundEffect {
  public:
-  virtual ~ISoundEffectsModel() = default;
-
   using Source = SoundSource*;
   bool PlayNextDialog(Source on = {}) { return Play(&MapAudioDatabase::next, on); }
   bool PlayOpenBoard(Source on = {}) { return Play(&MapAudioDatabase::openBoard, on); }
@@ -57,9 +55,13 @@ class ISoundEffectsModel {
   bool PlayEarnEnergy(Source on = {}) { return Play(&MapAudioDatabase::earnEnergy, on); }
   bool PlayLevelUp(Source on = {}) { return Play(&MapAudioDatabase::levelUp, on); }
   bool PlayButtonClick(Source on = {}) { return Play(&MapAudioDatabase::button, on); }
+  bool PlayPopup(Source on = {}) override { return PlayButtonClick(on); }
   bool PlayPopupClose(Source on = {}) { return Play(&MapAudioDatabase::closeMenu, on); }
   virtual bool PlayMerge(int itemLevel, Source on = {}) = 0;  // the higher, the higher
   virtual bool PlayFootstep(Source on = {}) = 0;
+  virtual bool PlayNamed(const std::string& sound) = 0;  // a template says which
+  bool LiveOpsPlayPopup() { return PlayButtonClick(); }
+  bool LiveOpsPlayPopupClose() { return PlayPopupClose(); }
   virtual bool PlayDialogTyping(Source on = {}) = 0;  // until Stop
   virtual void Stop() = 0;                            // what plays on the shared source
 
@@ -71,7 +73,7 @@ class ISoundEffectsModel {
   virtual bool Play(Effect effect, Source on) = 0;
 };
 
-class SoundEffectsModel : public ISoundEffectsModel, public IPopupSoundEffect {
+class SoundEffectsModel : public ISoundEffectsModel {
  public:
   SoundEffectsModel(IGameSettingsModel& gameSettings, AudioSourceProvider& sources,
                     const FrameClock& clock, IRandomProvider& random);
@@ -82,8 +84,7 @@ class SoundEffectsModel : public ISoundEffectsModel, public IPopupSoundEffect {
   bool PlayMerge(int itemLevel, Source on = {}) override;
   bool PlayFootstep(Source on = {}) override;
   bool PlayDialogTyping(Source on = {}) override;
-  bool PlayPopup(Source on = {}) override { return PlayButtonClick(on); }
-  bool PlayNamed(const std::string& sound);  // a button of a template says which
+  bool PlayNamed(const std::string& sound) override;
   void Stop() override;
 
   bool IsActive() const override { return isActive_; }

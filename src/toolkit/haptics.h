@@ -3,7 +3,17 @@
 #include <string>
 #include <vector>
 
+#include "base/enum_names.h"
+
 enum class FeedbackType { Empty, Default, Light, Medium, Heavy, Pop, Peek, Nope };
+
+template <>
+struct EnumNames<FeedbackType> {
+  using enum FeedbackType;
+  static constexpr EnumName all[] = {{"Empty", Empty},   {"Default", Default}, {"Light", Light},
+                                     {"Medium", Medium}, {"Heavy", Heavy},     {"Pop", Pop},
+                                     {"Peek", Peek},     {"Nope", Nope}};
+};
 
 enum class HapticStrength { Light, Medium, Heavy };
 

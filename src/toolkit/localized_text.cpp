@@ -5,6 +5,45 @@
 #include "base/log.h"
 #include "toolkit/localization_provider.h"
 
+namespace {
+
+constexpr int kWidestPlace = 100;
+
+std::optional<int> TakeWholeNumber(std::string_view& text) {
+  int number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  text.remove_prefix(static_cast<size_t>(end - text.data()));
+  return error == std::errc() ? std::optional(number) : std::nullopt;
+}
+
+// "D2" and "00" ask for two digits, "F1" for one decimal. Texts, and other forms, stay as they are.
+std::string InNumberForm(const std::string& value, std::string_view form) {
+  double number = 0;
+  const auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), number);
+  if (form.empty() || error != std::errc() || end != value.data() + value.size()) return value;
+  const bool isZeros = form.find_first_not_of('0') == form.npos;
+  std::string_view count = form.substr(1);
+  const auto digits = isZeros ? std::optional<int>(form.size()) : TakeWholeNumber(count);
+  if (digits < 0 || digits > kWidestPlace) return value;
+  if (isZeros || form[0] == 'D') return fmt::format("{:0{}.0f}", number, *digits + (number < 0));
+  return form[0] == 'F' ? fmt::format("{:.{}f}", number, *digits) : value;
+}
+
+// What stands between the braces: "0", "1,4" or "0,-4:D2".
+std::optional<std::string> FillPlace(std::string_view place,
+                                     const std::vector<std::string>& values) {
+  const auto index = TakeWholeNumber(place);
+  if (index < 0 || index >= std::ssize(values)) return {};
+  std::optional<int> width = 0;
+  if (place.starts_with(',')) width = TakeWholeNumber(place = place.substr(1));
+  if (width < -kWidestPlace || width > kWidestPlace) return {};
+  if (!place.empty() && place[0] != ':') return {};
+  const std::string value = InNumberForm(values[*index], place.empty() ? place : place.substr(1));
+  return *width < 0 ? fmt::format("{:<{}}", value, -*width) : fmt::format("{:>{}}", value, *width);
+}
+
+}  // namespace
+
 std::optional<std::string> FillPlaces(std::string_view text,
                                       const std::vector<std::string>& values) {
   std::string filled;
@@ -19,15 +58,12 @@ std::optional<std::string> FillPlaces(std::string_view text,
       ++i;
       continue;
     }
-    size_t place = 0;
-    const auto [end, error] =
-        std::from_chars(text.data() + i + 1, text.data() + text.size(), place);
-    const size_t after = static_cast<size_t>(end - text.data());
-    const bool isPlace =
-        letter == '{' && error == std::errc() && after < text.size() && text[after] == '}';
-    if (!isPlace || place >= values.size()) return {};
-    filled += values[place];
-    i = after;
+    const size_t end = text.find('}', i);
+    if (letter != '{' || end == text.npos) return {};
+    const auto value = FillPlace(text.substr(i + 1, end - i - 1), values);
+    if (!value) return {};
+    filled += *value;
+    i = end;
   }
   return filled;
 }

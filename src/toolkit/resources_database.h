@@ -4,6 +4,7 @@
 #include <string>
 
 #include "base/json.h"
+#include "base/scope.h"
 #include "platform/storage/resources.h"
 
 // None when there is no such file. Throws a FormatError that names a broken one.
@@ -37,3 +38,19 @@ class ResourcesDatabase {
   const Resources& resources_;
   std::optional<Table> table_;
 };
+
+// The table itself, for those who cannot do without it. Throws at its first use when it is missing.
+template <class Table>
+Table LoadDatabase(const Resources& resources) {
+  const std::string path = ResourcesDatabase<Table>::ResourcesPath();
+  std::optional<Table> table = LoadRecord<Table>(resources, path);
+  if (!table) throw InvalidOperationError(path + " is missing");
+  return std::move(*table);
+}
+
+template <class Table>
+void AddDatabase(Scope& scope) {
+  scope.AddMadeBy<Table>([](Scope& own) {
+    return std::make_unique<Table>(LoadDatabase<Table>(own.Get<Resources>()));
+  });
+}

@@ -12,7 +12,7 @@ namespace {
 std::string TwoUnits(int64_t large, std::string_view largeWord, int small,
                      std::string_view smallWord) {
   return TimeFormatter::FormatNoBreak(
-      fmt::format("{}{} {:02}{}", large, largeWord, small, smallWord));
+      fmt::format("{}{} {:0{}}{}", large, largeWord, small, small < 0 ? 3 : 2, smallWord));
 }
 
 // Hours and minutes that go on counting where no larger unit is shown.

@@ -28,6 +28,7 @@ TEST(TimeFormatter, ShowsTheTwoLargestUnits) {
                {93784, Days, "1d"},
                {93784, Minutes | Seconds, "1563m 04s"},
                {45, All, "0m 45s"},
+               {-5, All, "0m -05s"},
                {429, All, "7m 09s"},
                {75 * 60, Days | Minutes | Seconds, "75m 00s"},
                {3900, Days, "65m"},

@@ -16,6 +16,18 @@ struct EnumNames<CurrencyType> {
                                      {"LiveOps", CurrencyType::LiveOps}};
 };
 
+// Why an amount was earned. Events count only what comes from orders and lessons.
+enum class CurrencyEarnSource {
+  Unknown = 0,
+  Shop = 1,
+  Hack = 2,
+  Tutorial = 8,
+  Orders = 10,
+  ItemSale = 21,
+  InitialValue = 22,
+  UserFeedback = 23
+};
+
 // What the player has spent currency on.
 enum class CurrencySpentSource {
   FlashSale,
@@ -46,3 +58,10 @@ struct EnumNames<CurrencySpentSource> {
 
 // How something that usually costs currency may be paid.
 enum class DynamicCostType { Currency, Ad, CurrencyOrAd, Free };
+template <>
+struct EnumNames<DynamicCostType> {
+  static constexpr EnumName all[] = {{"Currency", DynamicCostType::Currency},
+                                     {"Ad", DynamicCostType::Ad},
+                                     {"CurrencyOrAd", DynamicCostType::CurrencyOrAd},
+                                     {"Free", DynamicCostType::Free}};
+};

@@ -20,6 +20,8 @@ struct ResetTypeSettings {
   ResetType resetType = {};
   float timer = {};  // seconds; midnight needs none
 
+  void OnDeserialized() const;  // refuses a kind that there is not
+
   bool operator==(const ResetTypeSettings&) const = default;
   static constexpr auto fields = Fields(Field{"resetType", &ResetTypeSettings::resetType},
                                         Field{"timer", &ResetTypeSettings::timer});

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/enum_names.h"
+
 // Where the player got a reward from.
 enum class RewardSource {
   Invalid = -1,
@@ -24,6 +26,31 @@ enum class RewardSource {
   Obstacle,
   CardPacks = 98,
   Migration
+};
+template <>
+struct EnumNames<RewardSource> {
+  static constexpr EnumName all[] = {{"Invalid", RewardSource::Invalid},
+                                     {"Tutorial", RewardSource::Tutorial},
+                                     {"Shop", RewardSource::Shop},
+                                     {"LevelUp", RewardSource::LevelUp},
+                                     {"BoardItemCollected", RewardSource::BoardItemCollected},
+                                     {"Quests", RewardSource::Quests},
+                                     {"Orders", RewardSource::Orders},
+                                     {"SpecialOrders", RewardSource::SpecialOrders},
+                                     {"IAP", RewardSource::IAP},
+                                     {"Event", RewardSource::Event},
+                                     {"RandomTreasure", RewardSource::RandomTreasure},
+                                     {"ItemSelling", RewardSource::ItemSelling},
+                                     {"LiveOps", RewardSource::LiveOps},
+                                     {"DailyRewards", RewardSource::DailyRewards},
+                                     {"SurpriseBox", RewardSource::SurpriseBox},
+                                     {"InjectedDrop", RewardSource::InjectedDrop},
+                                     {"DeliverableSources", RewardSource::DeliverableSources},
+                                     {"Encyclopedia", RewardSource::Encyclopedia},
+                                     {"Choices", RewardSource::Choices},
+                                     {"Obstacle", RewardSource::Obstacle},
+                                     {"CardPacks", RewardSource::CardPacks},
+                                     {"Migration", RewardSource::Migration}};
 };
 
 // On what occasion it was granted.

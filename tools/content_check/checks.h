@@ -2,10 +2,15 @@
 
 #include "content.h"
 
+// Against the names by which the code in `sources` asks for them.
+void CheckAttributes(Content& content, const std::filesystem::path& sources);
+
 // Each check has a file of its own, and a line in both lists.
+void CheckItems(Content& content);
 void CheckNames(Content& content);  // of pictures, sounds, texts, skins and styles
 
 inline void CheckAll(Content& content) {
   // In any order.
+  CheckItems(content);
   CheckNames(content);
 }

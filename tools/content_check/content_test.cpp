@@ -30,3 +30,18 @@ TEST(ContentCheck, NamesEveryFaultAndNothingElse) {
           R"(items.csv: no sprite is called "1f9f1")", R"(Texts/pt: "sprite" is missing)",
           R"(Texts/pt: "cost" has other placeholders than in English)"));
 }
+
+TEST(ContentCheck, NamesAttributesThatNobodyReadsAndFlagsThatAreNone) {
+  const TemporaryFolder folder;
+  folder.Write("made/sprites.txt", "");
+  folder.Write("src/lamp.cpp", R"(attributes.Flag("active"); attributes.Pair("size");)");
+  folder.Write("assets/Lamp.xml", R"(<Lamp size="4" active="no">
+                                       <Object siez="4"/>
+                                       <Object active="true"/>
+                                     </Lamp>)");
+  Content content(folder.Path("assets"), folder.Path("made"));
+  CheckAttributes(content, folder.Path("src"));
+  EXPECT_THAT(content.Problems(),
+              testing::ElementsAre(R"(Lamp.xml:2: nobody reads "siez")",
+                                   R"(Lamp.xml:3: active is "yes" or "no", not "true")"));
+}

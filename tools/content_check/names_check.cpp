@@ -1,8 +1,8 @@
 #include <algorithm>
-#include <pugixml.hpp>
 
 #include "../text_files.h"
 #include "checks.h"
+#include "xml_file.h"
 
 namespace json = boost::json;
 
@@ -24,19 +24,11 @@ void CheckName(Content& content, const std::string& where, std::string_view word
 }
 
 void CheckXml(Content& content, const std::string& file) {
-  const std::string text = ReadText(content.Path(file));
-  const auto place = [&](ptrdiff_t offset) {
-    return file + ":" + std::to_string(1 + std::count(text.begin(), text.begin() + offset, '\n'));
-  };
-  pugi::xml_document document;
-  const pugi::xml_parse_result result = document.load_string(text.c_str());
-  if (!result) return content.Report(place(result.offset), result.description());
-  for (const pugi::xpath_node& found : document.select_nodes("//*")) {
-    const std::string where = place(found.node().offset_debug());
-    for (const pugi::xml_attribute& attribute : found.node().attributes()) {
-      CheckName(content, where, attribute.name(), attribute.value());
-    }
-  }
+  const XmlFile xml(content, file);
+  xml.ReportIfBroken(content);
+  xml.ForEachAttribute([&](const std::string& where, const char* name, const char* value) {
+    CheckName(content, where, name, value);
+  });
 }
 
 void CheckValue(Content& content, const std::string& file, std::string_view name,

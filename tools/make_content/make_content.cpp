@@ -5,9 +5,13 @@
 #include "workshop.h"
 
 // Each maker has a file of its own, and a line in both lists.
+void MakeItemCatalogs(const Workshop& workshop);
+void MakeItemKindSettings(const Workshop& workshop);
 
 static void MakeAll([[maybe_unused]] const Workshop& workshop) {
   // In any order.
+  MakeItemCatalogs(workshop);
+  MakeItemKindSettings(workshop);
 }
 
 int main(int count, char** arguments) {

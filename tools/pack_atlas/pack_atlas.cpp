@@ -20,6 +20,8 @@ namespace {
 constexpr int kPageSize = 1024;  // several are decoded at the same time
 constexpr int kSpace = 2;        // between sprites, or neighbours shine through when scaled
 
+const std::string kOpened = "-open";  // behind the code of luggage
+
 const std::map<std::string, int> kSizes = {{"small", 48}, {"normal", 116}, {"large", 256}};
 
 struct Sprite {
@@ -56,10 +58,23 @@ std::vector<Request> ReadRequests(const fs::path& assets) {
     }
     requests.push_back({words[1], words[0], group.group, group.sizes});
   }
-  for (const std::string& code : CsvTable(assets / "Content/items.csv").Column("art")) {
-    requests.push_back({code, "", "Items", {"normal", "large"}});
+  for (const CsvTable::Row& item : CsvTable(assets / "Content/items.csv").Rows()) {
+    const std::string& art = item.at("art");
+    requests.push_back({art, "Item-" + item.at("id"), "Items", {"normal", "large"}});
+    if (item.at("kind") != "ChestSource") continue;
+    requests.push_back({art + kOpened, "OpenChest-" + item.at("id"), "Items", {"normal", "large"}});
   }
   return requests;
+}
+
+// Open luggage leans a little, and sparkles.
+PixelPicture LoadEmoji(const fs::path& folder, const std::string& code) {
+  if (!code.ends_with(kOpened)) return LoadWebp(folder / (code + ".webp"));
+  const PixelPicture closed = LoadEmoji(folder, code.substr(0, code.size() - kOpened.size()));
+  const double size = closed.width;
+  return Compose(closed.width, closed.height,
+                 {{closed, 0.48 * size, 0.53 * size, 0.92, -6},
+                  {LoadEmoji(folder, "2728"), 0.74 * size, 0.26 * size, 0.5, 0}});
 }
 
 // The SVG files, but for the backdrops, which are too large to be packed.
@@ -137,7 +152,7 @@ class Atlas {
       for (const std::string& size : request.sizes) {
         if (std::ranges::count(sizes, size) > 0) continue;
         sizes.push_back(size);
-        if (original.width == 0) original = LoadWebp(folder / (request.picture + ".webp"));
+        if (original.width == 0) original = LoadEmoji(folder, request.picture);
         const int pixels = kSizes.at(size);
         Add(request.picture + "@" + size,
             pixels < original.width ? Shrink(original, pixels, pixels) : original,

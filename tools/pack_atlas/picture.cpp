@@ -32,6 +32,22 @@ uint32_t Straight(uint32_t pixel) {
   return alpha << 24 | channel(16) | channel(8) | channel(0);
 }
 
+uint32_t Multiplied(uint32_t pixel) {
+  const uint32_t alpha = Alpha(pixel);
+  auto channel = [&](int shift) { return ((pixel >> shift & 255) * alpha + 127) / 255 << shift; };
+  return alpha << 24 | channel(16) | channel(8) | channel(0);
+}
+
+using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
+using Cairo = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
+
+Surface SurfaceOver(PixelPicture& picture) {
+  return {cairo_image_surface_create_for_data(reinterpret_cast<uint8_t*>(picture.pixels.data()),
+                                              CAIRO_FORMAT_ARGB32, picture.width, picture.height,
+                                              picture.width * 4),
+          cairo_surface_destroy};
+}
+
 }  // namespace
 
 PixelPicture LoadWebp(const std::filesystem::path& file) {
@@ -56,13 +72,8 @@ PixelPicture RenderSvg(const std::filesystem::path& file) {
     Fail(file, "has no width and height in pixels");
   }
   PixelPicture picture(std::lround(std::ceil(width)), std::lround(std::ceil(height)));
-  std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
-      cairo_image_surface_create_for_data(reinterpret_cast<uint8_t*>(picture.pixels.data()),
-                                          CAIRO_FORMAT_ARGB32, picture.width, picture.height,
-                                          picture.width * 4),
-      cairo_surface_destroy);
-  std::unique_ptr<cairo_t, decltype(&cairo_destroy)> cairo(cairo_create(surface.get()),
-                                                           cairo_destroy);
+  const Surface surface = SurfaceOver(picture);
+  const Cairo cairo(cairo_create(surface.get()), cairo_destroy);
   const RsvgRectangle whole = {0, 0, width, height};
   if (!rsvg_handle_render_document(svg.get(), cairo.get(), &whole, nullptr)) {
     Fail(file, "cannot be drawn");
@@ -113,6 +124,25 @@ PixelPicture Shrink(const PixelPicture& picture, int width, int height) {
   }
   WebPPictureFree(&webp);
   return result;
+}
+
+PixelPicture Compose(int width, int height, std::vector<Layer> layers) {
+  PixelPicture picture(width, height);
+  const Surface surface = SurfaceOver(picture);
+  for (Layer& layer : layers) {
+    std::ranges::transform(layer.picture.pixels, layer.picture.pixels.begin(), Multiplied);
+    const Surface source = SurfaceOver(layer.picture);
+    const Cairo cairo(cairo_create(surface.get()), cairo_destroy);
+    cairo_translate(cairo.get(), layer.x, layer.y);
+    cairo_rotate(cairo.get(), layer.degrees * M_PI / 180);
+    cairo_scale(cairo.get(), layer.scale, layer.scale);
+    cairo_set_source_surface(cairo.get(), source.get(), -layer.picture.width / 2.0,
+                             -layer.picture.height / 2.0);
+    cairo_paint(cairo.get());
+  }
+  cairo_surface_flush(surface.get());
+  std::ranges::transform(picture.pixels, picture.pixels.begin(), Straight);
+  return picture;
 }
 
 Area VisibleArea(const PixelPicture& picture) {

@@ -28,6 +28,13 @@ PixelPicture RenderSvg(const std::filesystem::path& file);  // at its own size
 void SaveWebp(const PixelPicture& picture, const std::filesystem::path& file);
 
 PixelPicture Shrink(const PixelPicture& picture, int width, int height);
+// A picture with its middle at x and y, turned clockwise.
+struct Layer {
+  PixelPicture picture;
+  double x = 0, y = 0, scale = 1, degrees = 0;
+};
+PixelPicture Compose(int width, int height, std::vector<Layer> layers);  // from the back
+
 Area VisibleArea(const PixelPicture& picture);
 
 // Gives invisible pixels beside visible ones their colour, or scaled edges turn dark.

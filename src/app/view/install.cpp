@@ -1,8 +1,8 @@
 #include "app/view/install.h"
 
-#include "app/view/alert_popup.h"
 #include "app/view/fade_to_black_scene_transition.h"
 #include "app/view/loading_scene.h"
+#include "app/view/unsaved_close_popup.h"
 #include "app/view/version_validator_view.h"
 #include "base/scope.h"
 #include "platform/engine/scene/scenes.h"
@@ -39,7 +39,7 @@ std::shared_ptr<VersionValidatorView> MakeVersionValidatorView(Scope& scope) {
 
 void InstallLoadingScreen(Scope& application) {
   Templates& templates = application.Get<Templates>();
-  templates.Register<AlertPopup>("AlertPopup");
+  templates.Register<UnsavedClosePopup>("UnsavedClosePopup");
   templates.Register<LoadingScene>("LoadingScene");
   templates.Register<ContextChangeTransition>("ContextChangeTransition");
   templates.Register<UserIdPanel>("UserIdPanel");
@@ -49,7 +49,6 @@ void InstallLoadingScreen(Scope& application) {
   templates.Register<SceneTransitionsManager>("SceneTransitionsManager");
   templates.Register<FadeToBlackSceneTransition>("FadeToBlackSceneTransition");
 
-  application.Add<PopupManager>().As<IPopupManager>();
   application.AddMadeBy<SceneTransitionsManager>(MakeSceneTransitions);
   application
       .AddMadeBy<FadeToBlackSceneTransition>([](Scope& scope) {

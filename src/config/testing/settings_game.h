@@ -39,7 +39,8 @@ struct SettingsMachine {
 // One run of everything that the settings stand on.
 class SettingsGame {
  public:
-  explicit SettingsGame(SettingsMachine& machine, std::vector<std::string> assets = {"assets"},
+  explicit SettingsGame(SettingsMachine& machine,
+                        std::vector<std::string> assets = {"assets", "build/assets"},
                         std::unique_ptr<IRemoteConfigLoadingStrategyModel> strategy = nullptr)
       : resources_(std::move(assets)),
         playerPrefs_(machine.preferences),

@@ -3,29 +3,45 @@
 #include <string>
 #include <vector>
 
+#include "map/act_id.h"
 #include "platform/engine/scene/view.h"
+#include "progress/act_state.h"
 
-class Camera;
-class RestorationContainerView;
+class ActContainerView;
+class ActDirectorView;
+class ICameraManager;
 
-// The root of a map's scene. It makes the world, and what lies over it, from their templates:
-//   <MapView stretch="both" world="Map/Map0" hud="Map/Hud"/>
+// The root of a map's scene. It makes the world from its template, and knows what stands in it:
+//   <MapView stretch="both" world="Map/Map0"/>
 class MapView : public View {
  public:
   using View::View;
 
-  // Once, when the scene has loaded; `camera` sees the world.
-  void Initialize(Camera& camera);
+  // Once, when the scene has loaded. From now on the world is there while the camera sees it.
+  void Initialize(ICameraManager& cameras);
 
-  // Each place as it is after that quest; 0: all are ruins.
-  void ShowPlacesAfter(int quest);
-  const std::vector<Ref<RestorationContainerView>>& Places() const { return places_; }
+  std::vector<ActContainerView*> Acts(ActType type) const;  // in the order of the template
+  ActContainerView* FindAct(ActId id, ActType type) const;  // null: there is none
+  ActContainerView* FindQuestAct(int questId) const;
+  ActDirectorView& ActDirector() const { return *director_; }
+
+  Object& World() const { return *world_; }
+  // Markers hang here, over everything else of the world.
+  Object& QuestMarkers() const { return *questMarkers_; }
+  Object& LookMarkers() const { return *lookMarkers_; }
+  void SetQuestWorldViewsActive(bool isActive) { questMarkers_->SetActive(isActive); }
 
   void Read(const Attributes& attributes) override;
   void OnCreated() override;
 
  private:
-  std::string world_;
+  void CheckQuestIds() const;
+
+  std::string worldTemplate_;
   std::string hud_;
-  std::vector<Ref<RestorationContainerView>> places_;
+  Ref<Object> world_;
+  Ref<Object> questMarkers_;
+  Ref<Object> lookMarkers_;
+  Ref<ActDirectorView> director_;
+  std::vector<Ref<ActContainerView>> acts_;
 };

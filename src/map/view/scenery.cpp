@@ -1,7 +1,5 @@
 #include "map/view/scenery.h"
 
-#include <cmath>
-
 #include "platform/engine/drawing/painter.h"
 #include "platform/engine/scene/camera.h"
 #include "platform/engine/scene/stage.h"
@@ -39,7 +37,20 @@ void SleepsUnseen::OnCreated() {
 }
 
 void SleepsUnseen::Look(const GroundView& view) {
-  const Vec2 distance = view.ToScreen(GroundPlace(GetObject())) - kScreenSize / 2;
-  const Vec2 reach = (kScreenSize + GetObject().Size() * view.zoom) / 2;
-  GetObject().SetActive(std::abs(distance.x) < reach.x && std::abs(distance.y) < reach.y);
+  Object& object = GetObject();
+  const Vec2 size = object.Size() * view.zoom;
+  const Vec2 corner = view.ToScreen(GroundPlace(object)) - size * object.pivot;
+  const Rect screen = {0, 0, kScreenSize.x, kScreenSize.y};
+  object.SetActive(screen.Overlaps({corner.x, corner.y, size.x, size.y}));
+}
+
+void Shade::Read(const Attributes& attributes) { color_ = attributes.GetColor("color"); }
+
+void Shade::Draw(Painter& painter, const Shown& shown) {
+  painter.Fill({0, 0, shown.size.x, shown.size.y}, shown.pose,
+               {color_.r, color_.g, color_.b, color_.a * shown.opacity});
+}
+
+void UntilActIsOver::Read(const Attributes& attributes) {
+  act_ = ActId{static_cast<int>(attributes.Number("untilAct"))};
 }

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "map/act_id.h"
 #include "platform/engine/drawing/image.h"
 
 struct GroundView;
@@ -29,4 +30,26 @@ class SleepsUnseen : public Component {
 
  private:
   void Look(const GroundView& view);
+};
+
+// Lays a colour over all that is below its rectangle: <Shade color="#2B3A6773" size="1080 2880"/>
+class Shade : public Component {
+ public:
+  using Component::Component;
+  void Read(const Attributes& attributes) override;
+  void Draw(Painter& painter, const Shown& shown) override;
+
+ private:
+  Color color_;
+};
+
+// Marks what goes when an act has played to its end: untilAct="8003"
+class UntilActIsOver : public Component {
+ public:
+  using Component::Component;
+  ActId Act() const { return act_; }
+  void Read(const Attributes& attributes) override;
+
+ private:
+  ActId act_ = {};
 };

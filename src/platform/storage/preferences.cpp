@@ -40,6 +40,11 @@ Preferences::Preferences(std::string file) : file_(std::move(file)) {
   if (!file_.empty()) Load();
 }
 
+void Preferences::Reload() {
+  const std::lock_guard guard(lock_);
+  if (!file_.empty() && !hasChanges_) Load();
+}
+
 void Preferences::Load() {
   try {
     if (const auto text = ReadFile(file_)) values_ = Parse(*text);
@@ -57,15 +62,20 @@ Preferences::Values Preferences::Parse(std::string_view text) {
   const json::value document = json::parse({text.data(), text.size()}, {}, options);
 
   Values values;
-  for (const auto& [key, value] : document.at("ints").as_object()) {
-    values[key] = json::value_to<int>(value);
-  }
-  for (const auto& [key, value] : document.at("floats").as_object()) {
-    values[key] = ReadFloat(value);
-  }
-  for (const auto& [key, value] : document.at("texts").as_object()) {
-    values[key] = std::string(value.as_string());
-  }
+  const auto take = [&](const char* kind, auto read) {
+    const json::value* list = document.as_object().if_contains(kind);
+    if (!list || !list->is_object()) return LogError("The preferences have lost their {}", kind);
+    for (const auto& [key, value] : list->get_object()) {
+      try {
+        values.insert_or_assign(key, read(value));
+      } catch (const std::exception& error) {
+        LogError("The preference {} is dropped: {}", std::string(key), error.what());
+      }
+    }
+  };
+  take("ints", [](const json::value& value) { return json::value_to<int>(value); });
+  take("floats", ReadFloat);
+  take("texts", [](const json::value& value) { return std::string(value.as_string()); });
   return values;
 }
 

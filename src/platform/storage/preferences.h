@@ -24,7 +24,8 @@ class Preferences {
   void DeleteKey(std::string_view key);
   void DeleteAll();
 
-  void Save();  // throws Error when it cannot be written; the old file is still whole then
+  void Reload();  // takes what another program has saved since, unless there are changes here
+  void Save();    // throws Error when it cannot be written; the old file is still whole then
   bool HasChanges() const;  // since the last Save
 
  private:

@@ -103,3 +103,12 @@ TEST_F(PreferencesFile, SurvivesBeingKilledWhileItSaves) {
   }
   EXPECT_FALSE(std::filesystem::exists(file + ".unreadable"));
 }
+
+TEST_F(PreferencesFile, AWrongValueCostsThatValue) {
+  folder.Write("preferences.json",
+               R"({"ints": {"runs": "many", "day": 4}, "floats": 7, "texts": {"user": "pell"}})");
+  const Preferences preferences(file);
+  EXPECT_FALSE(preferences.HasKey("runs"));
+  EXPECT_EQ(preferences.GetInt("day"), 4);
+  EXPECT_EQ(preferences.GetString("user"), "pell");
+}

@@ -74,6 +74,8 @@ class BaseCanvasSortingOrderSettings {
   const Resources& resources_;
 };
 
+inline constexpr int kLayersPerCanvas = 100;  // so that a screen can lift its own pieces
+
 // Keeps its object, with all that is below, in the layer of its canvas.
 template <class T, class TSettings>
 class BaseCanvasSortingOrder : public Component {
@@ -81,8 +83,9 @@ class BaseCanvasSortingOrder : public Component {
   using Component::Component;
 
   T CanvasId() const { return canvasId_; }
-  void SetCanvasId(T canvasId) {
+  void SetCanvasId(T canvasId, int lift = 0) {
     canvasId_ = canvasId;
+    lift_ = lift;
     UpdateSortingOrder();
   }
 
@@ -93,8 +96,10 @@ class BaseCanvasSortingOrder : public Component {
 
  private:
   void UpdateSortingOrder() {
-    GetObject().SetLayer(Service<TSettings>().GetSortingOrder(canvasId_));
+    GetObject().SetLayer(Service<TSettings>().GetSortingOrder(canvasId_) * kLayersPerCanvas +
+                         lift_);
   }
 
   T canvasId_ = {};
+  int lift_ = 0;
 };

@@ -36,8 +36,9 @@ void ObjectPool::RestoreElement(const Ref<PoolableObject>& element) {
   }
   element->OnDespawn();
   if (!element) return;
-  pool_.push_back(element);
   Object& object = element->GetObject();
+  if (maxPoolSize > 0 && std::ssize(pool_) >= maxPoolSize) return object.Destroy();
+  pool_.push_back(element);
   object.SetParent(*parent_);
   object.at = {};
   object.SetActive(false);

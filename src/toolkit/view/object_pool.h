@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "base/error.h"
+#include "platform/engine/scene/view.h"
 #include "toolkit/view/singleton_component.h"
 
 class ObjectPool;
@@ -22,9 +23,9 @@ class IPoolableObject {
 
 // The component of short-lived things that are used again: flying items, sparks, click effects.
 // Whoever took one from its pool gives it back with Despawn.
-class PoolableObject : public Component, public IPoolableObject {
+class PoolableObject : public View, public IPoolableObject {
  public:
-  using Component::Component;
+  using View::View;
   void Despawn() override;
   void OnCreate(ObjectPool& pool) override { pool_ = pool; }
 
@@ -58,6 +59,8 @@ class ObjectPool : public Referable {
   }
   void RestoreElement(const Ref<PoolableObject>& element);  // a destroyed one is forgotten
   PoolableObject& CreateNew();
+
+  int maxPoolSize = 0;  // what comes back while so many are idle is destroyed; 0: no limit
 
  private:
   const std::string objectTemplate_;

@@ -55,3 +55,12 @@ ScopeRegistration<LazyWrapper<Ref<T>>> RegisterComponentInResourcesLazy(Scope& s
   };
   return scope.AddMadeBy<Lazy>(make).template As<ILazy<Ref<T>>>();
 }
+
+// One that is shown from its first use on, below what `parentIn(scope)` answers then.
+template <class T, class F>
+ScopeRegistration<T> AddShownView(Scope& scope, std::string viewName, F parentIn) {
+  return scope.AddMadeBy<T>([viewName = std::move(viewName), parentIn](Scope& own) {
+    const Ref<T> view = own.Get<Templates>().Create<T>(viewName, parentIn(own));
+    return std::shared_ptr<T>(view.Get(), [view](T*) { DestroyView(view.Get()); });
+  });
+}

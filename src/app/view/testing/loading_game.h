@@ -13,6 +13,7 @@
 #include "platform/engine/shell/journey.h"
 #include "toolkit/view/install.h"
 #include "toolkit/view/splash_screen.h"
+#include "ui/install.h"
 
 // Keeps the names of what is reported.
 class ReportedEvents : public IAnalyticsManager {
@@ -82,6 +83,7 @@ class LoadingGame {
     InstallUi(application);
     InstallMotionTools(application);
     InstallViews(application);
+    InstallScreenParts(application);
     InstallLoadingScreen(application);
     application.Get<SplashScreenSettings>().loadingScene = "Loading";
   }

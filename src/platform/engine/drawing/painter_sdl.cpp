@@ -83,6 +83,8 @@ class SdlPainter : public Painter {
 
   SDL_Renderer* Renderer() const { return life_->renderer; }
   void CreateRenderer(const PainterSettings& settings);
+  void Present();
+  static int WatchWindow(void* painter, SDL_Event* event);
   void NameMissing(std::string_view kind, std::string_view name);
   void Put(Stroke stroke, const std::shared_ptr<Texture>& texture);
   void ApplyTarget();
@@ -98,7 +100,8 @@ class SdlPainter : public Painter {
   SDL_Surface* hidden_ = nullptr;  // the picture that stands for a window
   bool drawing_ = false;
   std::vector<Target> targets_;
-  Canvas canvas_;
+  Canvas canvas_{life_};
+  std::vector<SDL_Rect> painted_;
   Sprites sprites_;
   Panels panels_;
   Shade shade_;
@@ -109,9 +112,11 @@ SdlPainter::SdlPainter(const PainterSettings& settings)
     : sprites_(life_, settings.assetFolders), panels_(life_, settings.assetFolders) {
   CreateRenderer(settings);
   targets_.push_back({nullptr, WindowView(), {}, {}, kScreen});
+  if (!hidden_) SDL_AddEventWatch(WatchWindow, this);
 }
 
 SdlPainter::~SdlPainter() {
+  if (!hidden_) SDL_DelEventWatch(WatchWindow, this);
   sprites_.Wait();
   SDL_DestroyRenderer(life_->renderer);  // and all its textures
   life_->renderer = nullptr;
@@ -183,14 +188,34 @@ void SdlPainter::BeginFrame(Color backdrop) {
     window.screen = OnWholePixels({corner.x, corner.y, extent.x, extent.y});
   }
   SDL_SetRenderTarget(Renderer(), nullptr);
-  canvas_.Begin(Renderer(), {static_cast<int>(size.x), static_cast<int>(size.y)}, backdrop);
+  canvas_.Begin({static_cast<int>(size.x), static_cast<int>(size.y)}, backdrop);
   drawing_ = true;
 }
 
 void SdlPainter::EndFrame() {
   canvas_.End();
-  SDL_RenderPresent(Renderer());
+  Present();
   drawing_ = false;
+}
+
+void SdlPainter::Present() {
+  if (hidden_ || !life_->isSoftware) return SDL_RenderPresent(Renderer());
+  SDL_RenderFlush(Renderer());
+  painted_.clear();
+  for (const PixelArea& area : canvas_.Painted()) {
+    painted_.push_back({area.left, area.top, area.right - area.left, area.bottom - area.top});
+  }
+  if (painted_.empty()) return;
+  SDL_UpdateWindowSurfaceRects(SDL_RenderGetWindow(Renderer()), painted_.data(),
+                               static_cast<int>(painted_.size()));
+}
+
+// A window that was covered or has changed needs all of its picture again.
+int SdlPainter::WatchWindow(void* painter, SDL_Event* event) {
+  if (event->type == SDL_WINDOWEVENT || event->type == SDL_RENDER_TARGETS_RESET) {
+    static_cast<SdlPainter*>(painter)->canvas_.Forget();
+  }
+  return 0;
 }
 
 void SdlPainter::Draw(const Picture& picture, const Pose& pose, Vec2 size, const DrawStyle& style) {
@@ -326,6 +351,7 @@ void SdlPainter::Put(Stroke stroke, const std::shared_ptr<Texture>& texture) {
   if (drawing_ && targets_.size() == 1) {
     canvas_.Draw(stroke, texture);
   } else {
+    if (targets_.size() == 1) canvas_.Forget();
     PutStroke(Renderer(), stroke);
   }
 }
@@ -352,7 +378,6 @@ void SdlPainter::ApplyTarget() {
 }
 
 void SdlPainter::BeginKept(Vec2 size) {
-  canvas_.Settle();
   const float scale = WindowView().scale;
   const Vec2 pixels{std::ceil(size.x * scale), std::ceil(size.y * scale)};
   SDL_Texture* texture =

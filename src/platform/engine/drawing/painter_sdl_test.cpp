@@ -6,8 +6,10 @@
 #include <webp/encode.h>
 
 #include <filesystem>
+#include <random>
 
 #include "base/log.h"
+#include "base/testing/rounds.h"
 #include "base/testing/temporary_folder.h"
 #include "platform/engine/drawing/painter_texture.h"
 #include "platform/engine/drawing/painter_view.h"
@@ -70,7 +72,8 @@ class PainterTest : public testing::Test {
     return CreatePainter({.hiddenSize = size, .assetFolders = {folder_.Path(), "assets"}});
   }
 
-  static Shot Take(const Painter& painter) {
+  static Shot Take(Painter& painter) {
+    SettleFrameOf(painter);
     const Vec2 size = ViewOf(painter).size;
     Shot shot{static_cast<int>(size.x), static_cast<int>(size.y), {}};
     shot.pixels.resize(static_cast<std::size_t>(shot.width) * shot.height);
@@ -246,6 +249,51 @@ TEST_F(PainterTest, FrameLooksTheSameWhateverCameBefore) {
     const auto fresh = NewPainter(kSmall);
     draw(*fresh, frame);
     ASSERT_LE(LargestDifference(Take(*painter), Take(*fresh)), 1) << "frame " << frame;
+  }
+}
+
+TEST_F(PainterTest, RandomFramesLookLikeThoseDrawnAnew) {
+  struct Thing {
+    Pose pose;
+    DrawStyle style;
+    int kind = 0;
+  };
+  std::mt19937 chance(7);
+  const auto upTo = [&](int most) { return static_cast<float>(chance() % most); };
+  const auto anyThing = [&] {
+    const float scale = 3 + upTo(200) / 10;
+    return Thing{
+        {{upTo(1300) - 150, upTo(2100) - 150}, {scale, scale}, upTo(4) == 0 ? upTo(360) : 0},
+        {.opacity = upTo(2) == 0 ? 1 : 0.6f, .mirrored = upTo(5) == 0},
+        static_cast<int>(chance() % 5)};
+  };
+  std::vector<Thing> things;
+  const auto draw = [&](Painter& painter) {
+    const auto four = painter.Sprite("four");
+    painter.BeginFrame(kGrayColor);
+    for (const Thing& thing : things) {
+      if (thing.kind == 0) painter.PushClip({100, 200, 700, 900});
+      if (thing.kind == 1) {
+        painter.Fill({0, 0, 12, 10}, {thing.pose.at, thing.pose.scale}, {1, 1, 0, 0.5f});
+      } else {
+        painter.Draw(*four, thing.pose, four->Size(), thing.style);
+      }
+      if (thing.kind == 0) painter.PopClip();
+    }
+    painter.EndFrame();
+  };
+  const auto painter = NewPainter({135, 240});
+  for (int frame = 0; frame < Rounds(300, 10'000); ++frame) {
+    while (things.size() < 30)
+      things.insert(things.begin() + chance() % (things.size() + 1), anyThing());
+    const auto any = [&] { return things.begin() + chance() % things.size(); };
+    any()->pose.at.x += upTo(30) - 15;
+    if (frame % 3 == 0) std::iter_swap(any(), any());
+    if (frame % 4 == 0) things.erase(any());
+    draw(*painter);
+    const auto fresh = NewPainter({135, 240});
+    draw(*fresh);
+    ASSERT_EQ(LargestDifference(Take(*painter), Take(*fresh)), 0) << "frame " << frame;
   }
 }
 

@@ -16,6 +16,12 @@ struct Templates::Node {
   std::vector<std::unique_ptr<Node>> children;
 };
 
+// The tag for which a template is being built, whose children fill its slots.
+struct Templates::Filling {
+  const Node& tag;
+  const Filling* outer;  // fills the slots that stand among these children
+};
+
 const std::string* Attributes::Find(std::string_view name) const {
   for (const auto& [key, value] : list_) {
     if (key == name) return &value;
@@ -75,7 +81,11 @@ Color Attributes::GetColor(std::string_view name, Color otherwise) const {
 
 bool Attributes::Flag(std::string_view name, bool otherwise) const {
   const std::string* value = Find(name);
-  return value ? *value == "yes" : otherwise;
+  if (!value) return otherwise;
+  if (*value != "yes" && *value != "no") {
+    throw FormatError(std::string(name) + " is \"yes\" or \"no\", not \"" + *value + "\"");
+  }
+  return *value == "yes";
 }
 
 Templates::Templates(const Resources& resources) : resources_(resources) {}
@@ -130,7 +140,7 @@ Object& Templates::Create(std::string_view name, Object& parent, bool isActive) 
   const size_t before = parent.Children().size();
   Object* built = nullptr;
   try {
-    built = &Build(*node, parent, node->attributes, true);
+    built = &Build(*node, parent, node->attributes, nullptr);
   } catch (...) {
     if (parent.Children().size() > before) parent.Children().back()->Destroy();
     throw;
@@ -148,6 +158,10 @@ void Templates::ThrowMissing(std::string_view name, Object& object) {
 }
 
 namespace {
+
+constexpr int kDeepest = 100;  // no screen has so many objects within each other
+
+int DepthOf(const Object& object) { return object.Parent() ? 1 + DepthOf(*object.Parent()) : 0; }
 
 void ReadPlace(Object& object, const Attributes& attributes) {
   object.name = attributes.Text("id", object.name);
@@ -178,18 +192,39 @@ const Templates::Node* Templates::FindInner(const Node& node) const {
   if (plainTags_.contains(beside)) return nullptr;
   const Node* inner = Load(beside);
   if (!inner && !node.folder.empty()) inner = Load(node.tag);
-  if (!inner && tags_.contains(node.tag)) plainTags_.insert(beside);
+  if (!inner) inner = Load("Widgets/" + node.tag);
+  if (!inner && (node.tag == "Object" || tags_.contains(node.tag))) plainTags_.insert(beside);
   return inner;
 }
 
-Object& Templates::Build(const Node& node, Object& parent, const Attributes& attributes,
-                         bool isRoot) {
-  // The root of a template bears the name of its view, which is often that of the template too.
-  if (!isRoot) {
-    if (const Node* inner = FindInner(node)) {
-      return Build(*inner, parent, inner->attributes.With(attributes), true);
+void Templates::BuildChild(const Node& node, Object& parent, const Filling* filling) {
+  if (node.tag == "Slot") return FillSlot(node, parent, filling);
+  if (const Node* inner = FindInner(node)) {
+    if (DepthOf(parent) > kDeepest) throw FormatError("<" + node.tag + "> contains itself");
+    const Filling given{node, filling};
+    Build(*inner, parent, inner->attributes.With(node.attributes), &given);
+  } else {
+    Build(node, parent, node.attributes, filling);
+  }
+}
+
+void Templates::FillSlot(const Node& slot, Object& parent, const Filling* filling) {
+  bool isFilled = false;
+  if (filling) {
+    for (const auto& child : filling->tag.children) {
+      if (child->attributes.Text("slot") != slot.attributes.Text("name")) continue;
+      BuildChild(*child, parent, filling->outer);
+      isFilled = true;
     }
   }
+  if (isFilled) return;
+  for (const auto& child : slot.children) BuildChild(*child, parent, filling);
+}
+
+// The root of a template is never another one: it bears the name of its view, which is often that
+// of the template too.
+Object& Templates::Build(const Node& node, Object& parent, const Attributes& attributes,
+                         const Filling* filling) {
   const auto tag = tags_.find(node.tag);
   if (tag == tags_.end() && node.tag != "Object") {
     throw ArgumentError("templates know no <" + node.tag + ">");
@@ -198,7 +233,7 @@ Object& Templates::Build(const Node& node, Object& parent, const Attributes& att
   Object& object = parent.AddUnfinished(node.tag);
   ReadPlace(object, attributes);
   // Children first: a view finds its parts while it is constructed.
-  for (const auto& child : node.children) Build(*child, object, child->attributes, false);
+  for (const auto& child : node.children) BuildChild(*child, object, filling);
 
   const auto add = [&](const Factory& factory) {
     std::unique_ptr<Component> component = factory(object);

@@ -38,9 +38,11 @@ class Attributes {
 //     <Image id="icon" sprite="energy" at="44 39" size="84 84"/>
 //   </EnergyBar>
 //
-// A tag names another template (of the same folder, or of assets/), whose root then takes the
-// attributes given here; or a registered component; or "Object" for none. An attribute such as
-// `skin` may add a component of its own.
+// A tag names another template (of the same folder, of assets/ or of assets/Widgets/), whose root
+// then takes the attributes given here; or a registered component; or "Object" for none. An
+// attribute such as `skin` may add a component of its own.
+// What is written inside the tag of a template takes the place of that template's <Slot/>, and what
+// says slot="head" that of its <Slot name="head"/>. A slot that gets nothing keeps what it holds.
 // Every element understands: id at size anchor stretch pivot scale angle opacity layer active
 // interactable clips.
 class Templates {
@@ -74,7 +76,11 @@ class Templates {
  private:
   struct Node;
   const Node* Load(std::string_view name) const;
-  Object& Build(const Node& node, Object& parent, const Attributes& attributes, bool isRoot);
+  struct Filling;
+  Object& Build(const Node& node, Object& parent, const Attributes& attributes,
+                const Filling* filling);
+  void BuildChild(const Node& node, Object& parent, const Filling* filling);
+  void FillSlot(const Node& slot, Object& parent, const Filling* filling);
   const Node* FindInner(const Node& node) const;
   [[noreturn]] static void ThrowMissing(std::string_view name, Object& object);
 

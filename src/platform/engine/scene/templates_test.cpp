@@ -62,6 +62,11 @@ TEST_F(TemplatesTest, SayWhatIsWrong) {
   EXPECT_THROW(engine.templates.Create("Hud/Unknown", root), ArgumentError);
   EXPECT_THROW(engine.templates.Create("Hud/../../etc", root), ArgumentError);
   EXPECT_THROW(engine.templates.Create<Bar>("Hud/Counter", root), InvalidOperationError);
+  folder.Write("Hud/Mirror.xml", "<Object><Mirror/></Object>");
+  EXPECT_THAT([&] { engine.templates.Create("Hud/Mirror", root); },
+              testing::ThrowsMessage<FormatError>(testing::HasSubstr("<Mirror> contains itself")));
+  folder.Write("Hud/Unsure.xml", "<Object active='true'/>");
+  EXPECT_THROW(engine.templates.Create("Hud/Unsure", root), FormatError);
   folder.Write("Hud/Later.xml", "<Object/>");
   EXPECT_EQ(engine.templates.Create("Hud/Later", root, false).IsActive(), false);
   EXPECT_EQ(root.Children().size(), 1u) << "a template that fails leaves nothing behind";

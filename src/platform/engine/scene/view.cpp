@@ -20,6 +20,8 @@ Object& View::FindPart(std::string_view id) const {
   throw ArgumentError(GetObject().name + " has no part \"" + std::string(id) + "\"");
 }
 
+bool View::HasPart(std::string_view id) const { return FindOwnPart(GetObject(), id) != nullptr; }
+
 void View::ThrowWrongPart(std::string_view id) const {
   throw ArgumentError("the part \"" + std::string(id) + "\" of " + GetObject().name +
                       " is of another kind");

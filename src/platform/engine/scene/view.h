@@ -19,6 +19,7 @@ class View : public Component {
 
   // Ids belong to the nearest view above them. Throws when there is none of that name.
   Object& FindPart(std::string_view id) const;
+  bool HasPart(std::string_view id) const;
 
  protected:
   [[noreturn]] void ThrowWrongPart(std::string_view id) const;
@@ -43,4 +44,12 @@ class Part : public Ref<T> {
       view.ThrowWrongPart(id);
     }
   }
+};
+
+// Empty where the template has none of that name.
+template <class T>
+class OptionalPart : public Ref<T> {
+ public:
+  OptionalPart(const View& view, std::string_view id)
+      : Ref<T>(view.HasPart(id) ? Part<T>(view, id).Get() : nullptr) {}
 };

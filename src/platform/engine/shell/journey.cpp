@@ -71,8 +71,8 @@ void Journey::End() {
 
 bool Journey::Close() {
   GetShell().Close();
-  if (!shell_->IsClosing()) return false;
-  while (!shell_->IsClosed()) Frames();
+  while (shell_->IsClosing() && !shell_->IsClosed()) Frames();
+  if (!shell_->IsClosed()) return false;
   End();
   return true;
 }

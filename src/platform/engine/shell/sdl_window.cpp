@@ -81,6 +81,21 @@ class SystemWindow : public SdlWindow {
     return size;
   }
 
+  int RefreshRate() const override {
+    SDL_DisplayMode mode{};
+    SDL_GetDesktopDisplayMode(SDL_GetWindowDisplayIndex(window_), &mode);
+    return mode.refresh_rate;
+  }
+
+  void KeepDisplayAwake(bool isAwake) override {
+    isAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+  }
+
+  void ComeToFront() override {
+    if (SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(window_);
+    SDL_RaiseWindow(window_);
+  }
+
   std::string ClipboardText() const override {
     char* text = SDL_GetClipboardText();
     std::string result = text ? text : "";
@@ -200,4 +215,8 @@ class SystemWindow : public SdlWindow {
 
 std::unique_ptr<SdlWindow> CreateSdlWindow(const WindowSettings& settings) {
   return std::make_unique<SystemWindow>(settings);
+}
+
+void ShowMessageBox(const std::string& title, const std::string& text) {
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
 }

@@ -84,6 +84,9 @@ class SdlWindow {
 
   virtual std::vector<WindowEvent> PollEvents() = 0;  // all since the last call, in order
   virtual Vec2Int Size() const = 0;
+  virtual int RefreshRate() const = 0;  // of its display; 0: unknown
+  virtual void KeepDisplayAwake(bool isAwake) = 0;
+  virtual void ComeToFront() = 0;
   virtual std::string ClipboardText() const = 0;
   virtual void SetClipboardText(const std::string& text) = 0;
   virtual SDL_Window* Native() const = 0;
@@ -91,3 +94,6 @@ class SdlWindow {
 
 // Throws Error when there is no display. SDL_VIDEODRIVER=dummy gives a window that nobody sees.
 std::unique_ptr<SdlWindow> CreateSdlWindow(const WindowSettings& settings);
+
+// For when there is no game to say it. Does nothing without a display.
+void ShowMessageBox(const std::string& title, const std::string& text);

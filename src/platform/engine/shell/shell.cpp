@@ -79,7 +79,6 @@ Shell::~Shell() = default;
 void Shell::Run() {
   using Clock = std::chrono::steady_clock;
   using Seconds = std::chrono::duration<double>;
-  const auto pace = std::chrono::duration_cast<Clock::duration>(Seconds(1.0 / settings_.frameRate));
   const auto idlePace = std::chrono::milliseconds(50);
 
   auto last = Clock::now();
@@ -88,9 +87,20 @@ void Shell::Run() {
     const auto now = Clock::now();
     const double seconds = Seconds(now - std::exchange(last, now)).count();
     Frame(seconds, std::min(seconds, kLongestFrame));
+    const auto pace = std::chrono::duration_cast<Clock::duration>(Seconds(1.0 / FrameRate()));
     next = std::max<Clock::time_point>(next + (IsPaused() ? idlePace : pace), now);
     std::this_thread::sleep_until(next);
   }
+}
+
+int Shell::FrameRate() const {
+  constexpr int kUsualDisplay = 60;
+  const int display = window_ ? window_->RefreshRate() : 0;
+  return std::min(settings_.frameRate, display > 0 ? display : kUsualDisplay);
+}
+
+void Shell::KeepDisplayAwake(bool isAwake) {
+  if (window_) window_->KeepDisplayAwake(isAwake);
 }
 
 void Shell::Frame(double realSeconds, double gameSeconds) {
@@ -176,6 +186,14 @@ void Shell::Close() {
   closing_ = std::move(request);
   closingEnd_ = engine_->clock.RealTime() + settings_.longestClosing;
   isClosing_ = true;
+}
+
+void Shell::CallOffClose() {
+  if (!isClosing_ || isClosed_) return;
+  isClosing_ = false;
+  closing_ = {};
+  if (window_) window_->ComeToFront();
+  SetPaused(false);
 }
 
 void Shell::FinishClosing() {

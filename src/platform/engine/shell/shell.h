@@ -58,6 +58,11 @@ class Shell {
   // One frame by hand, all of whose time counts.
   void Step(double seconds = 1.0 / 60) { Frame(seconds, seconds); }
 
+  // Frames follow the display's own pace, up to so many a second.
+  void SetFrameRate(int frameRate) { settings_.frameRate = frameRate; }
+  int FrameRate() const;
+  void KeepDisplayAwake(bool isAwake);
+
   // After a stop of the machine or a slow frame no more than this passes for the game.
   static constexpr double kLongestFrame = 0.33;
 
@@ -81,7 +86,8 @@ class Shell {
   bool IsClosing() const { return isClosing_; }
   bool IsClosed() const { return isClosed_; }
   Event<CloseRequest&> OnCloseAsked;
-  Event<> OnQuitting;  // the last thing it hears
+  void CallOffClose();  // back to the foreground, as if nobody had asked
+  Event<> OnQuitting;   // the last thing it hears
 
  private:
   void Frame(double realSeconds, double gameSeconds);
@@ -89,7 +95,7 @@ class Shell {
   void FinishClosing();
   void SavePreferences();
 
-  const ShellSettings settings_;
+  ShellSettings settings_;
   std::unique_ptr<SdlWindow> window_;
   std::unique_ptr<Painter> painter_;
   std::unique_ptr<TextSetter> texts_;

@@ -42,7 +42,7 @@ class TagReader {
   TaggedText Read(std::string_view text) {
     while (!text.empty()) {
       const std::size_t start = std::min(text.find('<'), text.size());
-      result_.plain += text.substr(0, start);
+      AddLetters(text.substr(0, start));
       text.remove_prefix(start);
       if (text.empty()) break;
       const std::size_t end = text.find('>');
@@ -59,6 +59,17 @@ class TagReader {
   }
 
  private:
+  // The rare kinds of line break become the usual one: where none may be, they abort the setter.
+  void AddLetters(std::string_view letters) {
+    constexpr std::string_view kNextLine = "\u0085";
+    while (!letters.empty()) {
+      const bool isNextLine = letters.starts_with(kNextLine);
+      const bool isBreak = isNextLine || letters[0] == '\v' || letters[0] == '\f';
+      result_.plain += isBreak ? '\n' : letters[0];
+      letters.remove_prefix(isNextLine ? kNextLine.size() : 1);
+    }
+  }
+
   bool TakeTag(std::string_view tag) {
     if (tag.starts_with('/')) return Close(tag.substr(1));
     constexpr std::string_view kSprite = "sprite name=";

@@ -19,6 +19,7 @@ TEST(TextTags, KnownOnesAreTakenOutAndOthersStay) {
        "abc",
        {Kind::Color, Kind::Color, Kind::Color}},
       {"<size=24>a</size><size=\"80%\">b</size>", "ab", {Kind::Size, Kind::Size}},
+      {"<nobr>a\vb\fc\u0085d</nobr>", "a\nb\nc\nd", {Kind::NoBreak}},
       {"<nobr>3 h 20</nobr>", "3 h 20", {Kind::NoBreak}},
       {"<sprite name=Clock> 5", "\uFFFC 5", {Kind::Sprite}},
       {"<b>to the end", "to the end", {Kind::Bold}},

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "base/ordered_map.h"
+
+// Tells the network of ads how the player gets on.
+class IAdEventTracker {
+ public:
+  using Data = OrderedMap<std::string, std::string>;
+
+  virtual ~IAdEventTracker() = default;
+  virtual void TrackEvent(std::string_view name, const Data& data = {}) = 0;
+
+  // `amount` is negative for what was spent.
+  void TrackTransaction(const char* resourceType, int amount) {
+    TrackEvent("virtual_resource_transaction",
+               {{"value", std::to_string(amount)}, {"resource_type", resourceType}});
+  }
+};

@@ -1,0 +1,8 @@
+#pragma once
+
+// The names under which features ask for an ad.
+struct AdSource {
+  static constexpr const char* kEnergyRecovery = "EnergyRecovery";
+  static constexpr const char* kSourceRecharge = "SourceRecharge";
+  static constexpr const char* kOpenBubble = "OpenBubble";
+};

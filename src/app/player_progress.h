@@ -1,0 +1,25 @@
+#pragma once
+
+#include "analytics/play_statistics.h"
+#include "economy/level/level.h"
+#include "orders/order_manager_model.h"
+#include "quests/quest_manager_model.h"
+
+// Tells the reports how far the player has come on the map that is played.
+class PlayerProgress : public IPlayerProgress {
+ public:
+  PlayerProgress(const IQuestManagerModel& quests, const IOrderManagerModel& orders,
+                 const ILevelModel& level)
+      : quests_(quests), orders_(orders), level_(level) {}
+
+  int CompletedQuests() const override { return quests_.CompletedQuestCount(); }
+  int HighestQuestId() const override { return quests_.HighestQuestId(); }
+  int CompletedOrders() const override { return orders_.CompletedOrderCount(); }
+  int CurrentLevel() const override { return level_.Level(); }
+  std::vector<int> ActiveTags() const override { return {}; }  // nobody tells players apart yet
+
+ private:
+  const IQuestManagerModel& quests_;
+  const IOrderManagerModel& orders_;
+  const ILevelModel& level_;
+};

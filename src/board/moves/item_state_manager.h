@@ -1,0 +1,48 @@
+#pragma once
+
+#include "base/coroutine_runner.h"
+#include "base/date_time.h"
+#include "base/fields.h"
+
+class IDateTimeProvider;
+
+struct ItemDropData {
+  int stacks = {};  // how many have dropped since the last refill
+  DateTime nextStacksRefresh = {};
+
+  bool operator==(const ItemDropData&) const = default;
+  static constexpr auto fields =
+      Fields(Field{"stacks", &ItemDropData::stacks},
+             Field{"nextStacksRefresh", &ItemDropData::nextStacksRefresh});
+};
+
+struct BubbleData : ItemDropData {};
+struct SoftCurrencyDropData : ItemDropData {};
+
+// Rations what merges drop: so many, then none until a pause is over, also while the game is
+// closed.
+class BaseItemStateManager {
+ public:
+  BaseItemStateManager(ItemDropData& data, const IDateTimeProvider& clock, ICoroutineRunner& runner)
+      : data_(data), clock_(clock), refill_(runner) {}
+  virtual ~BaseItemStateManager() = default;
+
+  void Initialize();
+  virtual bool CanSpawnItem() const = 0;
+  void ItemCreated();
+
+  int Stacks() const { return data_.stacks; }
+  DateTime NextStacksRefresh() const { return data_.nextStacksRefresh; }
+  bool IsOnCooldown() const;
+
+ protected:
+  virtual bool ReachedMaxStacks() const = 0;
+  virtual int ItemRecharge() const = 0;  // seconds
+
+ private:
+  Routine Refill();
+
+  ItemDropData& data_;
+  const IDateTimeProvider& clock_;
+  UniqueCoroutine refill_;
+};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "base/event.h"
+#include "board/changes/board_actions.h"
+
+class BoardHaptics;
+class BoardItemGenerator;
+class BoardItemMoveInstancesManager;
+class IAnalyticsManager;
+class IOrderNeeds;
+class ISoundEffectsModel;
+class MergeRewardManagerModel;
+class MergeValidator;
+
+// Makes one item of the next level out of two equal ones.
+class MergeableItemManagerModel {
+ public:
+  MergeableItemManagerModel(const MergeValidator& validator, BoardItemGenerator& generator,
+                            MergeRewardManagerModel& rewards, BoardActions& actions,
+                            BoardItemMoveInstancesManager& registry, const IOrderNeeds& orders,
+                            IAnalyticsManager& analytics, ISoundEffectsModel& sounds,
+                            BoardHaptics& haptics);
+
+  bool Merge(BoardEntryModel& origin, BoardEntryModel& destination);  // false: nothing changed
+
+  Event<EntryWay> OnMergeFailed;
+  Event<EntryWay> OnMergeSuccessful;  // the cells have changed; rewards and the batch follow
+  Event<> OnMergeFinished;
+
+ private:
+  bool ReplaceItems(const EntryWay& way);
+  void Celebrate(const BoardItemModel& result);
+
+  const MergeValidator& validator_;
+  BoardItemGenerator& generator_;
+  MergeRewardManagerModel& rewards_;
+  BoardActions& actions_;
+  BoardItemMoveInstancesManager& registry_;
+  const IOrderNeeds& orders_;
+  IAnalyticsManager& analytics_;
+  ISoundEffectsModel& sounds_;
+  BoardHaptics& haptics_;
+};

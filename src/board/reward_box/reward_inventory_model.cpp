@@ -1,0 +1,178 @@
+#include "board/reward_box/reward_inventory_model.h"
+
+#include <algorithm>
+
+#include "base/log.h"
+#include "board/board_context_data_provider.h"
+#include "board/reward_box/reward_inventory_data.h"
+#include "board/reward_box/reward_inventory_settings.h"
+#include "board/reward_box/reward_placer.h"
+#include "catalog/board_item_settings_provider.h"
+#include "options/game_global_settings.h"
+#include "persistence/game_context_data.h"
+#include "sound/sound_effects_model.h"
+#include "toolkit/enum_values.h"
+#include "ui/toast_notification_type.h"
+
+RewardInventoryModel::RewardInventoryModel(const ISettings<RewardInventorySettings>& settings,
+                                           BoardContextDataProvider& boards,
+                                           const IBoardItemSettingsProvider& catalog,
+                                           ISoundEffectsModel& sounds)
+    : settings_(settings), boards_(boards), catalog_(catalog), sounds_(sounds) {}
+
+void RewardInventoryModel::UpdateData(int boardId) {
+  boardId_ = boardId;
+  spawnOverride_ = {};
+}
+
+std::optional<WaitingReward> RewardInventoryModel::TryPeek() const {
+  if (!HasItems()) return {};
+  const auto settings = settings_.Value();
+  for (const RewardSource source : settings->priority) {
+    const std::vector<int>* queue = FindQueue(source);
+    if (queue && !queue->empty()) return WaitingReward{queue->front(), source};
+  }
+  LogError(
+      "Existing items in RewardInventory but no matching RewardSource was found in "
+      "reward-inventory-settings.json");
+  return {};
+}
+
+std::vector<int> RewardInventoryModel::Items() const {
+  std::vector<int> items;
+  const RewardInventoryData* data = FindData(boardId_);
+  if (!data) return items;
+  for (const auto& [source, queue] : data->queues) {
+    if (source != RewardSource::CardPacks) items.insert(items.end(), queue.begin(), queue.end());
+  }
+  return items;
+}
+
+bool RewardInventoryModel::ContainsItem(int itemId) const {
+  return std::ranges::count(Items(), itemId) > 0;
+}
+
+void RewardInventoryModel::Add(int id, bool instantAdd, RewardSource source) {
+  const auto& instantSources = GameGlobalSettings::RewardInventory::InstantAddSources;
+  Append(boardId_, id, source);
+  if (placer_ && source != RewardSource::CardPacks) placer_->TellHoldingsChanged();
+  OnItemAdded.Raise(id, instantAdd || std::ranges::count(instantSources, source) > 0);
+  OnInventoryChanged.Raise();
+}
+
+bool RewardInventoryModel::QueueItem(int boardId, int itemId, bool instantAdd,
+                                     RewardSource source) {
+  // Only for the board that is shown does the catalog throw at an item that it lacks.
+  const ItemRecord item = boardId == catalog_.ActiveBoardId()
+                              ? catalog_.Find(itemId)
+                              : catalog_.GetItemFromBoardId(itemId, boardId);
+  if (!item) return false;
+  if (boardId == boardId_) {
+    Add(itemId, instantAdd, source);
+  } else {
+    Append(boardId, itemId, source);
+    OnInventoryChanged.Raise();
+  }
+  return true;
+}
+
+int RewardInventoryModel::CountOnBoard(int boardId) const {
+  const RewardInventoryData* data = FindData(boardId);
+  return data ? data->Count() : 0;
+}
+
+bool RewardInventoryModel::ForceRemove() {
+  const std::optional<WaitingReward> next = TryPeek();
+  if (!next) return false;
+  if (next->source != RewardSource::CardPacks) return Place(*next);
+  CollectPack(*next);
+  return true;
+}
+
+OrderedMap<RewardSource, int> RewardInventoryModel::DeleteItem(int itemId) {
+  OrderedMap<RewardSource, int> deleted;
+  for (const RewardSource source : GetValues<RewardSource>()) {
+    std::vector<int>* queue = FindQueue(source);
+    const int count = queue ? static_cast<int>(std::erase(*queue, itemId)) : 0;
+    if (count == 0) continue;
+    deleted.Add(source, count);
+    TellDeletion();
+  }
+  return deleted;
+}
+
+OrderedMap<RewardSource, std::vector<int>> RewardInventoryModel::DeleteCategoryItem(
+    int categoryId) {
+  std::vector<int> family;
+  for (const auto& [id, item] : catalog_.Items()) {
+    if (item->CategoryId() == categoryId) family.push_back(id);
+  }
+  OrderedMap<RewardSource, std::vector<int>> deleted;
+  for (const int id : family) {
+    for (const auto& [source, count] : DeleteItem(id)) {
+      deleted[source].insert(deleted[source].end(), count, id);
+    }
+  }
+  return deleted;
+}
+
+bool RewardInventoryModel::DeleteSource(RewardSource source) {
+  std::vector<int>* queue = FindQueue(source);
+  if (!queue || queue->empty()) return false;
+  queue->clear();
+  TellDeletion();
+  return true;
+}
+
+RewardInventoryData* RewardInventoryModel::FindData(int boardId) const {
+  BoardContextData* board = boards_.GetBoardContextData(boardId);
+  return board ? board->rewardInventoryData.Get() : nullptr;
+}
+
+std::vector<int>* RewardInventoryModel::FindQueue(RewardSource source) const {
+  RewardInventoryData* data = FindData(boardId_);
+  return data ? data->queues.Find(source) : nullptr;
+}
+
+void RewardInventoryModel::Append(int boardId, int id, RewardSource source) {
+  BoardContextData& board = boards_.GetOrCreateBoardContextData(boardId);
+  board.rewardInventoryData.OrNew().queues[source].push_back(id);
+}
+
+void RewardInventoryModel::TakeOut(const WaitingReward& next) {
+  std::vector<int>& queue = *FindQueue(next.source);
+  queue.erase(queue.begin());
+}
+
+void RewardInventoryModel::CollectPack(const WaitingReward& pack) {
+  TakeOut(pack);
+  OnPackCollected.Raise(pack.id);
+  OnInventoryChanged.Raise();
+  sounds_.PlaySourceItemClick();
+}
+
+bool RewardInventoryModel::Place(const WaitingReward& item) {
+  const EntryRef cell = placer_ ? placer_->FindCell(spawnOverride_) : nullptr;
+  if (!cell) {
+    OnInvalidInputTriggered.Raise(ToastNotificationType::FullBoard);
+    return false;
+  }
+  TakeOut(item);
+  // Left at the front, an item that the game no longer knows would hold up all behind it.
+  if (!catalog_.Find(item.id)) {
+    LogError("The reward box has dropped item {}, which doesn't exist.", item.id);
+    TellDeletion();
+    return false;
+  }
+  placer_->Lay(item.id, cell, WorldPosition());
+  OnItemRemoved.Raise(cell);
+  OnInventoryChanged.Raise();
+  sounds_.PlaySourceItemClick();
+  return true;
+}
+
+void RewardInventoryModel::TellDeletion() {
+  if (placer_) placer_->TellHoldingsChanged();
+  OnItemDeleted.Raise();
+  OnInventoryChanged.Raise();
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <memory>
+
+#include "base/event.h"
+#include "board/cells/board_entry_model.h"
+
+class BoardActions;
+class CollectAnnouncer;
+class IAnalyticsManager;
+class IRewardInventoryModel;
+class ISoundEffectsModel;
+class IWalletsProvider;
+class ItemSelectionModel;
+class SaleRules;
+
+// Sells the selected item, and takes the last sale back until another item is selected.
+class ItemSaleManagerModel {
+ public:
+  ItemSaleManagerModel(const SaleRules& rules, ItemSelectionModel& selection, BoardActions& actions,
+                       IWalletsProvider& wallets, IRewardInventoryModel& rewardBox,
+                       CollectAnnouncer& announcer, IAnalyticsManager& analytics,
+                       ISoundEffectsModel& sounds);
+
+  void Initialize();  // at every load
+
+  bool CanSell() const;
+  bool Sell();  // false: refused, nothing changed
+  bool CanUndoSale() const;
+  bool UndoSale();
+
+  // The last sale, while it has not been undone and nothing else was selected.
+  const BoardItemModel* CurrentSoldItem() const { return sold_.get(); }
+  int SaleReward() const { return price_; }
+
+  Event<EntryRef, int> OnItemSold;  // with the coins, as the next one
+  Event<EntryRef, int> OnSaleUndone;
+  Event<> OnSaleUndoStateChanged;  // the coins have been spent
+
+ private:
+  void HandleSelected(const EntryRef& entry);
+  void HandleCoinsSpent();
+  void MakeRoom();
+
+  const SaleRules& rules_;
+  ItemSelectionModel& selection_;
+  BoardActions& actions_;
+  IWalletsProvider& wallets_;
+  IRewardInventoryModel& rewardBox_;
+  CollectAnnouncer& announcer_;
+  IAnalyticsManager& analytics_;
+  ISoundEffectsModel& sounds_;
+  std::unique_ptr<BoardItemModel> sold_;
+  EntryRef soldFrom_;
+  int price_ = 0;
+  bool isUndoOpen_ = false;
+  Subscription spending_;
+  Subscriptions subscriptions_;
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/engine/drawing/image.h"
+#include "platform/engine/text/text.h"
+#include "ui/view/widgets/cost_buttons.h"
+
+struct InfoPanelAction;
+
+// One of the two buttons of the item panel: a picture or a word, with an amount below it.
+class InfoPanelButton : public AdButtonUI {
+ public:
+  using AdButtonUI::AdButtonUI;
+
+  void Show(const InfoPanelAction& action);
+
+ private:
+  Part<Object> price_{*this, "price"};
+  Part<Text> amount_{*this, "amount"};
+  Part<Image> currency_{*this, "currency"};
+};

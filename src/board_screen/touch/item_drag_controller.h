@@ -1,0 +1,37 @@
+#pragma once
+
+#include <list>
+
+#include "board_screen/board_presenter.h"
+#include "board_screen/touch/item_drag_instance_controller.h"
+
+class BoardView;
+class BottomBarView;
+class ItemDragModel;
+
+// Shows every item that is dragged, or still landing.
+class ItemDragController : public BoardPresenter {
+ public:
+  ItemDragController(ItemDragModel& model, BoardView& view, const BottomBarView& bottomBar,
+                     BoardGrid& grid, BoardCells& cells, ItemMoveViewPool& pool,
+                     const CellServices& services);
+
+  // The copy under the finger, if it was lifted from this cell; else null.
+  BoardEntryVisualController* DraggedCopyOf(const BoardEntryModel& entry);
+
+  void Enable() override;
+  void Disable() override;
+
+ private:
+  void HandleDragStart(const Drag& drag);
+  void HandleDragFinished(const Drag& drag);
+
+  ItemDragModel& model_;
+  BoardView& view_;
+  BoardGrid& grid_;
+  BoardCells& cells_;
+  ItemMoveViewPool& pool_;
+  const CellServices& services_;
+  std::list<ItemDragInstanceController> instances_;
+  Subscriptions subscriptions_;
+};

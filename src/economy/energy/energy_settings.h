@@ -1,0 +1,32 @@
+#pragma once
+
+#include "ads/ad_quantity_settings.h"
+#include "values/reset_type_settings.h"
+
+struct EnergySettings {
+  int startingEnergy = {};
+  int maxEnergy = {};
+  float maxRechargeTimer = {};  // seconds for one energy
+  int recoveryHCCost = {};      // gems for the first refill since the reset
+  int recoveryHCAmount = {};
+  float costMultiplier = {};  // each refill makes the next one so much dearer
+  int maximumExtraEnergy = {};
+  bool useZidezadePassIncentive = {};
+  ResetTypeSettings currencyResetSettings = {};
+  EnergyAdQuantitySettings adQuantitySettings = {};
+
+  void OnDeserialized() const;  // refuses what no energy could be counted by
+
+  bool operator==(const EnergySettings&) const = default;
+  static constexpr auto fields =
+      Fields(Field{"startingEnergy", &EnergySettings::startingEnergy},
+             Field{"maxEnergy", &EnergySettings::maxEnergy},
+             Field{"maxRechargeTimer", &EnergySettings::maxRechargeTimer},
+             Field{"recoveryHCCost", &EnergySettings::recoveryHCCost},
+             Field{"recoveryHCAmount", &EnergySettings::recoveryHCAmount},
+             Field{"costMultiplier", &EnergySettings::costMultiplier},
+             Field{"maximumExtraEnergy", &EnergySettings::maximumExtraEnergy},
+             Field{"useZidezadePassIncentive", &EnergySettings::useZidezadePassIncentive},
+             Field{"currencyResetSettings", &EnergySettings::currencyResetSettings},
+             Field{"adQuantitySettings", &EnergySettings::adQuantitySettings});
+};

@@ -1,0 +1,98 @@
+#include "economy/gifts/remote_reward_model.h"
+
+#include <algorithm>
+
+#include "base/log.h"
+#include "economy/gifts/remote_reward_handler.h"
+#include "economy/rewards/reward_manager.h"
+#include "online/firebase_auth_handler.h"
+#include "persistence/persistence.h"
+#include "toolkit/connection_verifier.h"
+
+namespace {
+
+// Items come one by one, and at least one. Throws when a reward is neither items nor currency.
+std::vector<GenericRewardSettings> GiftsOf(const RemoteRewardDocument& document) {
+  std::vector<GenericRewardSettings> gifts;
+  for (const RemoteRewardSettings& entry : document.entries) {
+    for (const GenericRewardSettings& reward : entry.rewards) {
+      if (const auto& items = reward.itemReward) {
+        gifts.insert(gifts.end(), std::max(items->amount, 1),
+                     GenericRewardSettings::CreateItemRewardSettings(items->id, 1));
+      } else if (reward.currencyReward) {
+        gifts.push_back({.currencyReward = reward.currencyReward});
+      } else {
+        throw InvalidOperationError("No remote reward specified");
+      }
+    }
+  }
+  return gifts;
+}
+
+}  // namespace
+
+RemoteRewardModel::RemoteRewardModel(FirestoreRemoteRewardHandler& handler,
+                                     const IFirebaseAuth& auth,
+                                     const IConnectionVerifier& connection,
+                                     IRewardManagerModel& rewards, RemoteRewardData& data,
+                                     IPersistence& persistence, Background& background)
+    : handler_(handler),
+      auth_(auth),
+      connection_(connection),
+      rewards_(rewards),
+      data_(data),
+      persistence_(persistence),
+      background_(background) {}
+
+void RemoteRewardModel::Initialize() {
+  const auto tryAgain = [this](const auto&) { FetchWhenOnline(); };
+  subscriptions_ += connection_.OnConnectionStatusChanged.Subscribe(tryAgain);
+  subscriptions_ += auth_.OnAuthStateChange.Subscribe(tryAgain);
+  FetchWhenOnline();
+}
+
+void RemoteRewardModel::FetchWhenOnline() {
+  if (fetch_.IsSet()) return;
+  if (!connection_.HasConnection() || auth_.State() != AuthState::Connected) return;
+  fetch_ = Fetch(auth_.FirebaseId());
+}
+
+Task<> RemoteRewardModel::Fetch(std::string userId) {
+  try {
+    const RemoteRewardDocument document = co_await handler_.GetRemoteRewardAsync(userId);
+    if (document.state == RemoteRewardDocument::State::Unreachable) co_return;
+    if (document.state == RemoteRewardDocument::State::There) {
+      const bool isPaid = std::ranges::count(data_.paid, PaidRemoteReward{userId, document.text});
+      if (!isPaid) Grant(userId, document);
+      // Also for a note that was there: an earlier map may have failed to write it.
+      if (!co_await Save()) co_return;
+      co_await handler_.ConsumeRemoteReward(userId);
+    }
+    // From now on the same words are a new gift.
+    if (ForgetNote(userId)) co_await Save();
+  } catch (...) {
+    LogException(std::current_exception(), "gifts from the backend");
+  }
+}
+
+void RemoteRewardModel::Grant(const std::string& userId, const RemoteRewardDocument& document) {
+  const std::vector<GenericRewardSettings> gifts = GiftsOf(document);
+  for (const GenericRewardSettings& gift : gifts) {
+    const RewardType type = gift.itemReward ? RewardType::IAP : RewardType::Other;
+    rewards_.GrantReward(gift, true, type, RewardSource::Shop);
+  }
+  ForgetNote(userId);
+  data_.paid.push_back({userId, document.text});
+  for (const GenericRewardSettings& gift : gifts) OnGiftGranted.Raise(gift);
+}
+
+bool RemoteRewardModel::ForgetNote(const std::string& userId) {
+  const auto isHis = [&](const PaidRemoteReward& note) { return note.userId == userId; };
+  return std::erase_if(data_.paid, isHis) > 0;
+}
+
+Task<bool> RemoteRewardModel::Save() {
+  const Task<bool> saving = persistence_.Flush(false);
+  background_.Detach(saving, "save of gifts");  // it goes on when the map ends
+  return saving;
+}

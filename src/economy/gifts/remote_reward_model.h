@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "base/task.h"
+#include "economy/gifts/remote_reward_data.h"
+#include "economy/gifts/remote_rewards.h"
+
+class Background;
+class FirestoreRemoteRewardHandler;
+class IConnectionVerifier;
+class IFirebaseAuth;
+class IPersistence;
+class IRewardManagerModel;
+struct RemoteRewardDocument;
+
+// Looks once on each map. The gifts and a note of their document reach the disk together, and only
+// then is the document deleted: wherever the game stops, the next start knows what is left to do.
+class RemoteRewardModel : public IRemoteRewardModel {
+ public:
+  RemoteRewardModel(FirestoreRemoteRewardHandler& handler, const IFirebaseAuth& auth,
+                    const IConnectionVerifier& connection, IRewardManagerModel& rewards,
+                    RemoteRewardData& data, IPersistence& persistence, Background& background);
+
+  void Initialize();  // waits for a connection and for the sign-in
+  bool HasLooked() const { return fetch_.IsDone(); }
+
+ private:
+  void FetchWhenOnline();
+  Task<> Fetch(std::string userId);
+  void Grant(const std::string& userId, const RemoteRewardDocument& document);
+  bool ForgetNote(const std::string& userId);  // false: there was none
+  Task<bool> Save();
+
+  FirestoreRemoteRewardHandler& handler_;
+  const IFirebaseAuth& auth_;
+  const IConnectionVerifier& connection_;
+  IRewardManagerModel& rewards_;
+  RemoteRewardData& data_;  // of the save
+  IPersistence& persistence_;
+  Background& background_;
+  Task<> fetch_;  // ends with the map, so that two never overlap
+  Subscriptions subscriptions_;
+};

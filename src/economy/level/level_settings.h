@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "values/generic_reward_settings.h"
+
+struct LevelSettings {
+  int level = {};
+  int experienceObjective = {};  // from the level before to this one
+  std::vector<GenericRewardSettings> rewards = {};
+
+  bool operator==(const LevelSettings&) const = default;
+  static constexpr auto fields = Fields(Field{"level", &LevelSettings::level},
+                                        Field{"xpObjective", &LevelSettings::experienceObjective},
+                                        Field{"rewards", &LevelSettings::rewards});
+};
+
+struct LevelProgressionSettings {
+  std::vector<LevelSettings> levels = {};  // in any order
+
+  const LevelSettings* Find(int level) const;  // null: there is none
+  int MaxLevel() const;
+  void OnDeserialized() const;  // refuses an empty list, and one with a gap
+
+  bool operator==(const LevelProgressionSettings&) const = default;
+  static constexpr auto fields = Fields(Field{"levels", &LevelProgressionSettings::levels});
+};

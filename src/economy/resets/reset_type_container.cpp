@@ -1,0 +1,44 @@
+#include "economy/resets/reset_type_container.h"
+
+#include "toolkit/clocks.h"
+
+ResetTypeContainer::ResetTypeContainer(ICoroutineRunner& runner, const IDateTimeProvider& clock,
+                                       ResetTypeData& data)
+    : clock_(clock), data_(data), ticks_(runner) {}
+
+void ResetTypeContainer::UpdateResetTypes(const ResetTypeSettings& settings) {
+  settings_ = settings;
+  data_.resetType = settings.resetType;
+  ticks_.Start(Tick(this));
+}
+
+TimeSpan ResetTypeContainer::TimeLeft() const { return data_.nextResetTime - clock_.Now(); }
+
+void ResetTypeContainer::ForceExpireTimer() {
+  data_.nextResetTime = EndOfNewPeriod();
+  OnResetTimeReached.Raise();
+}
+
+void ResetTypeContainer::ForceUpdateResetTime() {
+  data_.nextResetTime = EndOfNewPeriod();
+  OnTimeValueChanged.Raise(TimeLeft());
+}
+
+void ResetTypeContainer::IncreaseResetTime() {
+  if (Type() == ResetType::RefreshingTimedReset) ForceUpdateResetTime();
+}
+
+// Whoever hears of a reset may restart or end this very timer.
+Routine ResetTypeContainer::Tick(Ref<ResetTypeContainer> self) {
+  constexpr double kSecondsPerTick = 0.5;
+  while (self) {
+    if (self->TimeLeft() < TimeSpan()) self->ForceExpireTimer();
+    if (self) self->OnTimeValueChanged.Raise(self->TimeLeft());
+    co_await Seconds(kSecondsPerTick);
+  }
+}
+
+DateTime ResetTypeContainer::EndOfNewPeriod() const {
+  if (Type() == ResetType::MidnightReset) return clock_.Today() + TimeSpan::FromDays(1);
+  return clock_.Now() + TimeSpan::FromSeconds(settings_.timer);
+}

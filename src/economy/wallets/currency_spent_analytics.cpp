@@ -1,0 +1,13 @@
+#include "economy/wallets/currency_spent_analytics.h"
+
+#include "analytics/economy_events.h"
+
+void CurrencySpentAnalytics::LogPurchase(CurrencySpentSource source, CurrencyType currencyType,
+                                         int price) {
+  if (price == 0) return;
+  if (currencyType == CurrencyType::Hard) {
+    EconomyEvents::HardCurrencyWalletSpend(analytics_, source, price);
+  } else {
+    EconomyEvents::SoftCurrencyWalletSpend(analytics_, source, price);
+  }
+}

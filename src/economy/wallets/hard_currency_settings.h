@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "base/fields.h"
+
+// What it costs to hurry luggage of one tier.
+struct HardCurrencyTierSettings {
+  int tier = {};
+  float cost = {};  // gems a minute
+
+  bool operator==(const HardCurrencyTierSettings&) const = default;
+  static constexpr auto fields = Fields(Field{"tier", &HardCurrencyTierSettings::tier},
+                                        Field{"cost", &HardCurrencyTierSettings::cost});
+};
+
+struct HardCurrencySettings {
+  std::vector<HardCurrencyTierSettings> chestHCPerMinute = {};
+  int initialHardCurrency = {};  // the gems of a new player
+  int tutorialPrizeAmount = {};
+
+  bool operator==(const HardCurrencySettings&) const = default;
+  static constexpr auto fields =
+      Fields(Field{"chestHCPerMinute", &HardCurrencySettings::chestHCPerMinute},
+             Field{"initialHardCurrency", &HardCurrencySettings::initialHardCurrency},
+             Field{"prizeAmount", &HardCurrencySettings::tutorialPrizeAmount});
+};

@@ -1,0 +1,51 @@
+#include "hud/toast_notification_model.h"
+
+#include "toolkit/clocks.h"
+
+namespace {
+
+ToastNotificationType ToastOfSuperCharge(int level) {
+  using enum ToastNotificationType;
+  switch (level) {
+    case 1:
+      return SuperChargeLevelOne;
+    case 2:
+      return SuperChargeLevelTwo;
+    case 3:
+      return SuperChargeLevelThree;
+    default:
+      return SuperChargeInactive;
+  }
+}
+
+}  // namespace
+
+void ToastNotificationModel::Report(ToastNotificationType type) {
+  using enum ToastNotificationType;
+  if (type == FullBoard) return EvaluateBoardFullToast();
+  OnNotificationTriggered.Raise(type == FullBoardForce ? FullBoard : type,
+                                type != EventTaskCompleted);
+}
+
+void ToastNotificationModel::ListenTo(const Event<ToastNotificationType>& refusals) {
+  subscriptions_ += refusals.Subscribe([this](ToastNotificationType type) { Report(type); });
+}
+
+void ToastNotificationModel::ListenToOpenedChests(const Event<>& opened) {
+  subscriptions_ += opened.Subscribe([this] { Report(ToastNotificationType::ChestOpenFeedback); });
+}
+
+void ToastNotificationModel::ListenToSuperCharge(const Event<int>& levels) {
+  subscriptions_ += levels.Subscribe([this](int level) { Report(ToastOfSuperCharge(level)); });
+}
+
+// Who taps once too often sees for himself that the board is full: only who insists is told.
+void ToastNotificationModel::EvaluateBoardFullToast() {
+  constexpr float kInsistSeconds = 2;
+  const float now = time_.Time();
+  if (now >= nextBoardFullTimer_) boardFullCount_ = 0;
+  nextBoardFullTimer_ = now + kInsistSeconds;
+  if (++boardFullCount_ < 2) return;
+  boardFullCount_ = 0;
+  OnNotificationTriggered.Raise(ToastNotificationType::FullBoard, true);
+}

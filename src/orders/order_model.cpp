@@ -1,0 +1,44 @@
+#include "orders/order_model.h"
+
+#include <algorithm>
+
+#include "base/error.h"
+#include "options/game_global_settings.h"
+
+int IOrderModel::GreatestLevelItemObjective() const {
+  using Items = GameGlobalSettings::ItemSettings;
+  const std::vector<int>& items = ItemObjectives();
+  if (items.empty()) throw InvalidOperationError("The source sequence is empty.");
+  return *std::max_element(items.begin(), items.end(), [](int a, int b) {
+    return Items::GetItemLevel(a) < Items::GetItemLevel(b);
+  });
+}
+
+bool IOrderModel::IsProgressComplete() const {
+  return std::all_of(Progress().begin(), Progress().end(),
+                     [](const auto& entry) { return entry.second.IsComplete(); });
+}
+
+float IOrderModel::ProgressRatio() const {
+  if (Progress().empty()) return 1;
+  const auto complete = std::count_if(Progress().begin(), Progress().end(),
+                                      [](const auto& entry) { return entry.second.IsComplete(); });
+  return static_cast<float>(complete) / static_cast<float>(Progress().size());
+}
+
+OrderedMap<int, int> IOrderModel::MissingItems() const {
+  OrderedMap<int, int> missing;
+  for (const auto& [itemId, entry] : Progress()) {
+    if (!entry.IsComplete()) missing.Add(itemId, entry.objective - entry.current);
+  }
+  return missing;
+}
+
+std::vector<GenericRewardSettings> IOrderModel::Payout() const {
+  std::vector<GenericRewardSettings> payout = Rewards();
+  payout.insert(payout.end(), extras.bonusRewards.begin(), extras.bonusRewards.end());
+  for (const auto& chest : extras.chestRewards) payout.push_back(chest.chosenReward);
+  payout.insert(payout.end(), extras.collectionEventRewards.begin(),
+                extras.collectionEventRewards.end());
+  return payout;
+}

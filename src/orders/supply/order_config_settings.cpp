@@ -1,0 +1,25 @@
+#include "orders/supply/order_config_settings.h"
+
+#include "orders/order_settings.h"
+
+const OrderDifficultySectionSettings* OrderSegmentedDifficultySectionSettings::Find(
+    SectionDifficulty difficulty) const {
+  for (const OrderDifficultySectionSettings& section : difficultySections) {
+    if (section.difficulty == difficulty) return &section;
+  }
+  return nullptr;
+}
+
+void OrderSegmentedDifficultySectionSettings::OnDeserialized() const {
+  std::vector<int> difficulties;
+  for (const auto& section : difficultySections) {
+    difficulties.push_back(static_cast<int>(section.difficulty));
+  }
+  RefuseRepeatedIds(difficulties, "difficulty");
+}
+
+void OrderConfigSettings::OnDeserialized() const {
+  std::vector<int> ids;
+  for (const auto& table : segmentedDifficultySections) ids.push_back(table.id);
+  RefuseRepeatedIds(ids, "section table");
+}

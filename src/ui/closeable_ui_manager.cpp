@@ -1,0 +1,91 @@
+#include "ui/closeable_ui_manager.h"
+
+#include <algorithm>
+
+#include "analytics/system_events.h"
+#include "base/log.h"
+#include "platform/engine/input/input.h"
+#include "toolkit/closeable.h"
+
+void ICloseableUIManager::CloseScreensAbove(std::string_view uiId) {
+  while (std::ranges::any_of(Closeables(), &ICloseable::CanClose)) {
+    ICloseable& top = *CurrentOpen();
+    if (top.UIId() == uiId) return;
+    top.Close();
+    if (top.IsOpen() || CurrentOpen() == &top) return;
+  }
+}
+
+CloseableUIManager::CloseableUIManager(Input& input, IAnalyticsManager& analytics)
+    : analytics_(analytics), backKey_(input.OnBack.Subscribe([this] {
+        if (handlesBackButton_) Close();
+      })) {}
+
+void CloseableUIManager::Open(ICloseable& screen) {
+  if (IsOnStack(screen) || IsWaiting(screen)) return;
+  const ICloseable* below = CurrentOpen();
+  SystemEvents::OpenScreen(analytics_, screen.UIId(), below ? below->UIId() : "");
+  (closeRuns_ > 0 ? waiting_ : closeables_).push_back(&screen);
+  OnOpened.Raise();
+}
+
+void CloseableUIManager::Close() {
+  if (closeables_.empty()) return OnEmptyClose.Raise();
+  DoClose(*closeables_.back(), true);
+}
+
+void CloseableUIManager::Close(ICloseable& screen, bool closeEverythingOnTop) {
+  if (IsOnStack(screen)) DoClose(screen, closeEverythingOnTop);
+}
+
+void CloseableUIManager::CloseAll() {
+  if (!closeables_.empty()) DoClose(*closeables_.front(), true);
+}
+
+bool CloseableUIManager::Forget(ICloseable& screen) {
+  return std::erase(closeables_, &screen) + std::erase(waiting_, &screen) > 0;
+}
+
+void CloseableUIManager::End() {
+  backKey_ = {};
+  closeables_.clear();
+  waiting_.clear();
+}
+
+bool CloseableUIManager::IsOnStack(const ICloseable& screen) const {
+  return std::ranges::find(closeables_, &screen) != closeables_.end();
+}
+
+bool CloseableUIManager::IsWaiting(const ICloseable& screen) const {
+  return std::ranges::find(waiting_, &screen) != waiting_.end();
+}
+
+void CloseableUIManager::DoClose(ICloseable& target, bool closeEverythingOnTop) {
+  ++closeRuns_;
+  bool goesOn = true;
+  while (goesOn) {
+    ICloseable& screen = closeEverythingOnTop ? *closeables_.back() : target;
+    goesOn = CloseOne(screen) && IsOnStack(target) && waiting_.empty();
+  }
+  if (--closeRuns_ == 0) {
+    closeables_.insert(closeables_.end(), waiting_.begin(), waiting_.end());
+    waiting_.clear();
+  }
+  OnClosed.Raise();
+}
+
+// A screen that stays comes to the top.
+bool CloseableUIManager::CloseOne(ICloseable& screen) {
+  std::erase(closeables_, &screen);
+  try {
+    if (screen.CanClose()) {
+      screen.OnClosed();
+      if (!screen.IsOpen()) return true;
+    }
+    if (!IsWaiting(screen)) closeables_.push_back(&screen);
+  } catch (...) {
+    LogError("Failed to close {}", screen.UIId());
+    LogException(std::current_exception(), "closing a screen");
+  }
+  return false;
+}

@@ -1,0 +1,34 @@
+#include "ui/priority_trigger_manager.h"
+
+void PriorityTriggerManager::RegisterTrigger(IPriorityTrigger& trigger) {
+  if (isEnded_) return;
+  if (!queue_.contains(trigger.Type())) {
+    const auto finish = [this](IPriorityTrigger& finished) { HandleTriggerFinished(finished); };
+    queue_.emplace(trigger.Type(), Entry{&trigger, trigger.OnFinished.Subscribe(finish)});
+  }
+  if (!currentPlaying_) start_.Start(StartAtEndOfFrame(*this));
+}
+
+void PriorityTriggerManager::End() {
+  isEnded_ = true;
+  queue_.clear();
+  currentPlaying_ = nullptr;
+}
+
+Routine PriorityTriggerManager::StartAtEndOfFrame(PriorityTriggerManager& self) {
+  co_await EndOfFrame();
+  self.TryStartEvents();
+}
+
+void PriorityTriggerManager::TryStartEvents() {
+  if (currentPlaying_ || queue_.empty()) return;
+  currentPlaying_ = queue_.begin()->second.trigger;
+  currentPlaying_->TriggerEvent();
+}
+
+void PriorityTriggerManager::HandleTriggerFinished(IPriorityTrigger& trigger) {
+  queue_.erase(trigger.Type());
+  if (&trigger != currentPlaying_) return;
+  currentPlaying_ = nullptr;
+  TryStartEvents();
+}

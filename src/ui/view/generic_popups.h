@@ -1,0 +1,99 @@
+#pragma once
+
+#include <string>
+
+#include "platform/engine/input/touch_dimmer.h"
+#include "ui/closeable_ui_manager.h"
+#include "ui/popup_manager.h"
+#include "ui/view/popup_ui.h"
+#include "ui/view/widgets/colored_button_ui.h"
+
+class Scenes;
+class Stage;
+class Templates;
+
+// A title and a text, made for one use. It has a dimmer of its own: there may be no game.
+class GenericPopup : public OverlayedCloseableUI {
+ public:
+  using OverlayedCloseableUI::OverlayedCloseableUI;
+
+  void SetTexts(const std::string& title, const std::string& body);
+  bool destroyOnClose = true;
+
+  void OnCreated() override;
+  void OnClosed() override;
+
+ protected:
+  void Answer(IPopupManager::Action action);
+
+ private:
+  Part<Dimmer> dimmer_{*this, "dimmer"};
+  Part<Text> title_{*this, "title"};
+  Part<Text> body_{*this, "body"};
+};
+
+class SimplePopup : public GenericPopup {
+ public:
+  using GenericPopup::GenericPopup;
+
+  std::string UIId() const override { return "generic_popup"; }
+  void Setup(IPopupManager::Action onClose) { onClose_ = std::move(onClose); }
+  void OnClosed() override;
+
+ private:
+  IPopupManager::Action onClose_;
+};
+
+class AlertPopup : public GenericPopup {
+ public:
+  using GenericPopup::GenericPopup;
+
+  std::string UIId() const override { return "generic_alert"; }
+  void Setup(IPopupManager::Action onConfirm, const std::string& confirmText);
+  void DisableBackButton(ICloseableUIManager& stack);  // until it closes
+  void OnClosed() override;
+
+ private:
+  Part<ColoredButtonUI> confirmButton_{*this, "confirmButton"};
+  Ref<ICloseableUIManager> deafStack_;
+};
+
+class ConfirmationPopup : public GenericPopup {
+ public:
+  using GenericPopup::GenericPopup;
+
+  std::string UIId() const override { return "generic_confirmation"; }
+  void Setup(IPopupManager::Action onCancel, IPopupManager::Action onConfirm,
+             const std::string& cancelText, const std::string& confirmText);
+
+ private:
+  Part<ColoredButtonUI> cancelButton_{*this, "cancelButton"};
+  Part<ColoredButtonUI> confirmButton_{*this, "confirmButton"};
+};
+
+// Its popups are above everything else. Within a game they stand on its stack too.
+class PopupManager : public IPopupManager {
+ public:
+  PopupManager(Stage& stage, Scenes& scenes, Templates& templates)
+      : stage_(stage), scenes_(scenes), templates_(templates) {}
+
+  void SetStack(ICloseableUIManager& stack) { stack_ = stack; }
+
+  void DisplayDialog(const std::string& title, const std::string& body, int sortingOrder,
+                     Action onClose) override;
+  void DisplayAlert(const std::string& title, const std::string& body, Action onConfirm,
+                    const std::string& confirmText, int sortingOrder) override;
+  void DisplayConfirmation(const std::string& title, const std::string& body, Action onCancel,
+                           Action onConfirm, const std::string& cancelText,
+                           const std::string& confirmText, int sortingOrder) override;
+
+ private:
+  Object& PopupContainer(int sortingOrder);
+  void Show(GenericPopup& popup, const std::string& title, const std::string& body) const;
+
+  Stage& stage_;
+  Scenes& scenes_;
+  Templates& templates_;
+  Ref<Object> container_;
+  Ref<ICloseableUIManager> stack_;
+};

@@ -1,0 +1,63 @@
+#include "ui/view/popup_ui.h"
+
+#include <limits>
+#include <utility>
+
+#include "base/log.h"
+#include "base/scope.h"
+#include "platform/engine/scene/templates.h"
+#include "sound/sound_effects_model.h"
+#include "ui/view/black_overlay_manager.h"
+
+void PopupUI::Read(const Attributes& attributes) { hasSounds_ = attributes.Flag("sounds", true); }
+
+void PopupUI::SetCloseButtonActive(bool isActive) {
+  if (closeButton_) closeButton_->GetObject().SetActive(isActive);
+}
+
+bool PopupUI::Show() {
+  const bool wasOpen = std::exchange(isOpen_, true) && IsOpen();
+  GetObject().SetActive(true);
+  if (animation_) GetObject().SetSiblingIndex(std::numeric_limits<int>::max());
+  if (wasOpen || !IsOpen()) return false;
+
+  auto* sounds = GetObject().GetScope().TryGet<ISoundEffectsModel>();
+  if (sounds && hasSounds_) sounds->PlayPopup();
+  StartCoroutine(PlayOpening(this));
+  return true;
+}
+
+Routine PopupUI::PlayOpening(Ref<PopupUI> self) {
+  if (self->animation_) co_await self->animation_->Play("PopupOpen");
+  self->OnOpenAnimationFinished.Raise();
+}
+
+void PopupUI::OnClosed() {
+  isOpen_ = false;  // before anybody hears of it: he may open it again
+  auto* sounds = GetObject().GetScope().TryGet<ISoundEffectsModel>();
+  if (sounds && hasSounds_) sounds->PlayPopupClose();
+  CloseableUI::OnClosed();
+}
+
+void AnimatedCloseableUI::Open() {
+  if (Show() && !IsAnimated()) LogError("No animation found on {}", GetObject().name);
+}
+
+void OverlayedCloseableUI::Read(const Attributes& attributes) {
+  PopupUI::Read(attributes);
+  enableOverlayClose_ = attributes.Flag("overlayClose", enableOverlayClose_);
+}
+
+void OverlayedCloseableUI::Open(bool enableOverlayClose) {
+  const bool isNew = Show();
+  if (!IsOpen() || !IsAnimated()) return;
+  overlay_ = GetObject().GetScope().TryGet<BlackOverlayManager>();
+  if (!overlay_) return;
+  overlay_->EnableOverlay(GetObject(), enableOverlayClose);
+  if (isNew) overlay_->AnimateFadeIn();
+}
+
+void OverlayedCloseableUI::OnClosed() {
+  if (overlay_) overlay_->DisableOverlay(GetObject());
+  PopupUI::OnClosed();
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "platform/engine/motion/clip_player.h"
+#include "ui/view/close_button.h"
+#include "ui/view/closeable_ui.h"
+
+class BlackOverlayManager;
+
+// What all popups share. Opening brings it to the front of its container, plays "PopupOpen" of the
+// `animation` on its root and the popup sound; closing plays the closing sound. One with sounds of
+// its own says sounds="no".
+class PopupUI : public CloseableUI {
+ public:
+  using CloseableUI::CloseableUI;
+
+  virtual void Open() = 0;
+  void SetCloseButtonActive(bool isActive);
+
+  Event<> OnOpenAnimationFinished;  // never for one that is closed while it opens
+
+  void Read(const Attributes& attributes) override;
+  void OnClosed() override;
+
+ protected:
+  bool IsAnimated() const { return static_cast<bool>(animation_); }
+  bool Show();  // false: it was open already, or was closed again at once
+
+  OptionalPart<CloseButton> closeButton_{*this, "closeButton"};
+
+ private:
+  static Routine PlayOpening(Ref<PopupUI> self);
+
+  Ref<ClipPlayer> animation_ = GetObject().Get<ClipPlayer>();
+  bool hasSounds_ = true;
+  bool isOpen_ = false;
+};
+
+// A popup that brings its own backdrop, usually a <PopupDimmer/>.
+class AnimatedCloseableUI : public PopupUI {
+ public:
+  using PopupUI::PopupUI;
+
+  void Open() override;
+};
+
+// A popup in front of the black overlay that all of its kind share. A tap beside it closes it,
+// unless it says overlayClose="no".
+class OverlayedCloseableUI : public PopupUI {
+ public:
+  using PopupUI::PopupUI;
+
+  void Open() override { Open(enableOverlayClose_); }
+  virtual void Open(bool enableOverlayClose);
+
+  bool EnableOverlayClose() const { return enableOverlayClose_; }
+  void SetEnableOverlayClose(bool enables) { enableOverlayClose_ = enables; }
+
+  void Read(const Attributes& attributes) override;
+  void OnClosed() override;
+
+ private:
+  Ref<BlackOverlayManager> overlay_;
+  bool enableOverlayClose_ = true;
+};

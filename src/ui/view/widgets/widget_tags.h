@@ -1,0 +1,6 @@
+#pragma once
+
+class Scope;
+
+// Lets templates name the widgets.
+void InstallWidgets(Scope& application);

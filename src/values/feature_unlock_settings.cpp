@@ -1,0 +1,7 @@
+#include "values/feature_unlock_settings.h"
+
+#include "base/error.h"
+
+void FeatureUnlockSettings::OnDeserialized() const {
+  if (NameOf(unlockType).empty()) throw FormatError("Invalid FeatureUnlockType");
+}
