@@ -5,6 +5,7 @@
 #include "analytics/local_analytics.h"
 #include "analytics/session_time_model.h"
 #include "app/application_session.h"
+#include "app/board_order.h"
 #include "app/configuration.h"
 #include "app/features.h"
 #include "app/game_context_model.h"
@@ -185,6 +186,7 @@ Installers AllInstallers(const Configuration& configuration) {
       .map = {.models = {InstallMapGround, InstallMapPersistence, InstallMapStandIns}},
   };
   for (const Feature& feature : AllFeatures()) all.Add(feature);
+  all.map.models.push_back(InstallBoardOrder);
   return all;
 }
 

@@ -34,7 +34,7 @@ struct BoardStructureEntry {
       Field{"isAlternativeBoard", &BoardStructureEntry::isAlternativeBoard});
 };
 
-// Names of skins.
+// Names of sprites.
 struct BoardSpriteEntry {
   std::string boardFrame = {};
   std::string boardFill = {};

@@ -2,6 +2,7 @@
 #include "base/feature.h"
 #include "base/starts.h"
 #include "config/remote_facade.h"
+#include "economy/collect_announcer.h"
 #include "economy/energy/energy_model.h"
 #include "economy/gifts/remote_reward_handler.h"
 #include "economy/gifts/remote_reward_model.h"
@@ -78,6 +79,7 @@ void InstallPlayerOnMap(Scope& map) {
 
 void InstallRewards(Scope& map) {
   map.Add<RewardManagerModel>().As<IRewardManagerModel>();
+  map.Add<CollectAnnouncer>();
   map.Add<CurrencyFlowManagerModel>().As<ICurrencyFlowManagerModel>();
   map.Add<FirestoreRemoteRewardHandler>();
   map.Add<RemoteRewardModel>().As<IRemoteRewardModel>().WithExisting(

@@ -57,8 +57,8 @@ void InstallMapViews(Scope& views) {
 }
 
 void InstallMapModels(Scope& models) {
-  models.Add<MapAudioModel>().As<IMapAudioModel>();
-  models.Get<Starts>().Add<IMapAudioModel>();
+  models.Add<MapAudioModel>();
+  models.Get<Starts>().Add<MapAudioModel>();
 }
 
 }  // namespace

@@ -6,21 +6,15 @@ class IAmbientSoundsModel;
 class IMusicModel;
 class IQuestProgress;
 
-class IMapAudioModel {
- public:
-  virtual ~IMapAudioModel() = default;
-  virtual void Initialize() = 0;
-};
-
 // Starts the sounds of a map. The nights are over, and the birds back, with the last quest of the
 // tutorial.
-class MapAudioModel : public IMapAudioModel {
+class MapAudioModel {
  public:
   static constexpr int kLastTutorialQuestId = 8;
 
   MapAudioModel(IQuestProgress& quests, IAmbientSoundsModel& ambientSounds, IMusicModel& music);
 
-  void Initialize() override;
+  void Initialize();
 
  private:
   void EvaluateAmbience();

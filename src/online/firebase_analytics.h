@@ -11,17 +11,11 @@
 #include "platform/services/analytics_service.h"
 #include "platform/services/firebase_module.h"
 
-class IFirebaseAnalytics {
- public:
-  virtual ~IFirebaseAnalytics() = default;
-  virtual void SetAnalyticsCollectionEnabled(bool isEnabled) = 0;
-};
-
-class FirebaseAnalytics : public IFirebaseAnalytics, public IFirebaseModule {
+class FirebaseAnalytics : public IFirebaseModule {
  public:
   explicit FirebaseAnalytics(IAnalyticsService& service) : service_(service) {}
   void Initialize(BackendApp&) override {}
-  void SetAnalyticsCollectionEnabled(bool isEnabled) override {
+  void SetAnalyticsCollectionEnabled(bool isEnabled) {
     service_.SetAnalyticsCollectionEnabled(isEnabled);
   }
 

@@ -45,44 +45,29 @@ class PlayerPrefs : public IPlayerPrefs {
   Preferences& store_;
 };
 
-class IPlayerPrefsNotifier {
- public:
-  virtual ~IPlayerPrefsNotifier() = default;
-  Event<std::string> OnValueChanged;  // the key
-};
-
 // Tells of every value that is set, not of deleted ones.
-class PlayerPrefsNotifier : public PlayerPrefs, public IPlayerPrefsNotifier {
+class PlayerPrefsNotifier : public PlayerPrefs {
  public:
   using PlayerPrefs::PlayerPrefs;
   void SetFloat(const std::string& key, float value) override;
   void SetInt(const std::string& key, int value) override;
   void SetString(const std::string& key, const std::string& value) override;
-};
 
-class IPlayerPrefsValue {
- public:
-  virtual ~IPlayerPrefsValue() = default;
-  virtual float GetFloat() const = 0;
-  virtual int GetInt() const = 0;
-  virtual std::string GetString() const = 0;
-  virtual void SetFloat(float value) = 0;
-  virtual void SetInt(int value) = 0;
-  virtual void SetString(const std::string& value) = 0;
-
-  Event<> OnValueChanged;
+  Event<std::string> OnValueChanged;  // the key
 };
 
 // One key, read once.
-class PlayerPrefsValue : public IPlayerPrefsValue {
+class PlayerPrefsValue {
  public:
   PlayerPrefsValue(IPlayerPrefs& playerPrefs, std::string key);
-  float GetFloat() const override { return floatValue_; }
-  int GetInt() const override { return intValue_; }
-  std::string GetString() const override { return stringValue_; }
-  void SetFloat(float value) override;
-  void SetInt(int value) override;
-  void SetString(const std::string& value) override;
+  float GetFloat() const { return floatValue_; }
+  int GetInt() const { return intValue_; }
+  std::string GetString() const { return stringValue_; }
+  void SetFloat(float value);
+  void SetInt(int value);
+  void SetString(const std::string& value);
+
+  Event<> OnValueChanged;
 
  private:
   IPlayerPrefs& playerPrefs_;
@@ -94,35 +79,20 @@ class PlayerPrefsValue : public IPlayerPrefsValue {
 
 // The same from any thread: one operation after another, all on the main thread. Called there while
 // no other is under way, it is done when the call returns.
-class IAsyncPlayerPrefs {
- public:
-  virtual ~IAsyncPlayerPrefs() = default;
-  virtual Task<> DeleteAll() = 0;
-  virtual Task<> DeleteKey(std::string key) = 0;
-  virtual Task<float> GetFloat(std::string key, float defaultValue = 0) = 0;
-  virtual Task<int> GetInt(std::string key, int defaultValue = 0) = 0;
-  virtual Task<std::string> GetString(std::string key, std::string defaultValue = "") = 0;
-  virtual Task<bool> HasKey(std::string key) = 0;
-  virtual Task<> Save() = 0;
-  virtual Task<> SetFloat(std::string key, float value) = 0;
-  virtual Task<> SetInt(std::string key, int value) = 0;
-  virtual Task<> SetString(std::string key, std::string value) = 0;
-};
-
-class AsyncPlayerPrefs : public IAsyncPlayerPrefs {
+class AsyncPlayerPrefs {
  public:
   AsyncPlayerPrefs(Preferences& store, MainThread& mainThread);
-  ~AsyncPlayerPrefs() override;
-  Task<> DeleteAll() override;
-  Task<> DeleteKey(std::string key) override;
-  Task<float> GetFloat(std::string key, float defaultValue = 0) override;
-  Task<int> GetInt(std::string key, int defaultValue = 0) override;
-  Task<std::string> GetString(std::string key, std::string defaultValue = "") override;
-  Task<bool> HasKey(std::string key) override;
-  Task<> Save() override;
-  Task<> SetFloat(std::string key, float value) override;
-  Task<> SetInt(std::string key, int value) override;
-  Task<> SetString(std::string key, std::string value) override;
+  ~AsyncPlayerPrefs();
+  Task<> DeleteAll();
+  Task<> DeleteKey(std::string key);
+  Task<float> GetFloat(std::string key, float defaultValue = 0);
+  Task<int> GetInt(std::string key, int defaultValue = 0);
+  Task<std::string> GetString(std::string key, std::string defaultValue = "");
+  Task<bool> HasKey(std::string key);
+  Task<> Save();
+  Task<> SetFloat(std::string key, float value);
+  Task<> SetInt(std::string key, int value);
+  Task<> SetString(std::string key, std::string value);
 
  private:
   class Queue;

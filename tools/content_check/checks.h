@@ -6,11 +6,13 @@
 void CheckAttributes(Content& content, const std::filesystem::path& sources);
 
 // Each check has a file of its own, and a line in both lists.
+void CheckFirstBoard(Content& content);
 void CheckItems(Content& content);
 void CheckNames(Content& content);  // of pictures, sounds, texts, skins and styles
 
 inline void CheckAll(Content& content) {
   // In any order.
+  CheckFirstBoard(content);
   CheckItems(content);
   CheckNames(content);
 }

@@ -5,11 +5,13 @@
 #include "workshop.h"
 
 // Each maker has a file of its own, and a line in both lists.
+void MakeBoardSettings(const Workshop& workshop);
 void MakeItemCatalogs(const Workshop& workshop);
 void MakeItemKindSettings(const Workshop& workshop);
 
 static void MakeAll([[maybe_unused]] const Workshop& workshop) {
   // In any order.
+  MakeBoardSettings(workshop);
   MakeItemCatalogs(workshop);
   MakeItemKindSettings(workshop);
 }

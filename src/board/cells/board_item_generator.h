@@ -28,7 +28,6 @@ class BoardItemGenerator {
   Event<Ref<BoardItemModel>> OnItemCreated;  // unless silent; it is on no cell yet
 
  private:
-  std::shared_ptr<const BoardItemSettings> SettingsOf(int id) const;
   PersistentBoardItemData NewRecordOf(int id, bool mayBeObstacle) const;
   NewItem Build(PersistentBoardItemData data);
   NewItem Start(PersistentBoardItemData data, bool silent);

@@ -91,6 +91,7 @@ class BoardItemModel : public Referable {
 
   void Initialize();
   void Unblock();
+  void TellParts(void (ItemPart::*tell)());
 
   const ItemUniqueId uniqueId_;
   const std::shared_ptr<const BoardItemSettings> settings_;

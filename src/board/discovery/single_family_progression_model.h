@@ -3,12 +3,13 @@
 #include <vector>
 
 #include "base/event.h"
+#include "base/ref.h"
 
 class IBoardItemSettingsProvider;
 class IItemDiscoveryTracker;
 
 // Follows how one family is unlocked, for a reward track of an event board.
-class SingleFamilyProgressionModel {
+class SingleFamilyProgressionModel : public Referable {
  public:
   SingleFamilyProgressionModel(const IBoardItemSettingsProvider& catalog,
                                const IItemDiscoveryTracker& discovery)

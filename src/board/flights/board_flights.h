@@ -29,7 +29,7 @@ struct BoardFlight {
   }
 };
 
-// The flights that end on a cell. Call it once the change has been announced.
+// The flights that end on a cell, which holds its item already.
 class BoardFlights : public ItemMoveModel {
  public:
   BoardFlights(ICoroutineRunner& runner, const ITimeProvider& time,

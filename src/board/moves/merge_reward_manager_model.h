@@ -11,6 +11,7 @@ class EmptyEntryFinder;
 class IRandomProvider;
 class ItemRules;
 class SoftCurrencyDropStateManager;
+struct MergeableItemSettings;
 
 // What a merge may leave on the free cells around it: a bubble, a Coin, the merged item's own
 // drops.
@@ -21,7 +22,7 @@ class MergeRewardManagerModel {
                           BoardFlights& flights, IRandomProvider& random);
 
   // The cells that got one, for the merge to announce.
-  EntryList TryCreateRewardItem(const BoardItemSettings& merged, BoardEntryModel& entry);
+  EntryList TryCreateRewardItem(const MergeableItemSettings& merged, const EntryRef& entry);
 
   Event<EntryWay> OnItemCreated;  // from the merge to the reward
 

@@ -8,7 +8,8 @@
 class BoardActions;
 class CollectAnnouncer;
 class IAnalyticsManager;
-class IRewardInventoryModel;
+class ICurrencyWalletModel;
+class RewardInventoryModel;
 class ISoundEffectsModel;
 class IWalletsProvider;
 class ItemSelectionModel;
@@ -18,7 +19,7 @@ class SaleRules;
 class ItemSaleManagerModel {
  public:
   ItemSaleManagerModel(const SaleRules& rules, ItemSelectionModel& selection, BoardActions& actions,
-                       IWalletsProvider& wallets, IRewardInventoryModel& rewardBox,
+                       IWalletsProvider& wallets, RewardInventoryModel& rewardBox,
                        CollectAnnouncer& announcer, IAnalyticsManager& analytics,
                        ISoundEffectsModel& sounds);
 
@@ -38,15 +39,16 @@ class ItemSaleManagerModel {
   Event<> OnSaleUndoStateChanged;  // the coins have been spent
 
  private:
+  ICurrencyWalletModel& Coins() const;
   void HandleSelected(const EntryRef& entry);
   void HandleCoinsSpent();
-  void MakeRoom();
+  void PutIntoRewardBox(int itemId, Vec2 from);
 
   const SaleRules& rules_;
   ItemSelectionModel& selection_;
   BoardActions& actions_;
   IWalletsProvider& wallets_;
-  IRewardInventoryModel& rewardBox_;
+  RewardInventoryModel& rewardBox_;
   CollectAnnouncer& announcer_;
   IAnalyticsManager& analytics_;
   ISoundEffectsModel& sounds_;

@@ -71,19 +71,11 @@ class VantorelInputModule : public IVantorelInputModule {
   const Input& input_;
 };
 
-class IGraphicRaycaster {
- public:
-  virtual ~IGraphicRaycaster() = default;
-  virtual void Raycast(const PointerEventData& eventData,
-                       std::vector<Ref<Object>>& resultAppendList) const = 0;
-};
-
 // Finds what belongs to one canvas, from front to back.
-class GraphicRaycaster : public IGraphicRaycaster {
+class GraphicRaycaster {
  public:
   GraphicRaycaster(const Input& input, Object& canvas) : input_(input), canvas_(canvas) {}
-  void Raycast(const PointerEventData& eventData,
-               std::vector<Ref<Object>>& resultAppendList) const override;
+  void Raycast(const PointerEventData& eventData, std::vector<Ref<Object>>& resultAppendList) const;
 
  private:
   const Input& input_;

@@ -12,22 +12,15 @@
 
 class ObjectPool;
 
-class IPoolableObject {
- public:
-  virtual ~IPoolableObject() = default;
-  virtual void Despawn() = 0;
-  virtual void OnCreate(ObjectPool& pool) = 0;
-  virtual void OnSpawn() = 0;
-  virtual void OnDespawn() = 0;
-};
-
 // The component of short-lived things that are used again: flying items, sparks, click effects.
 // Whoever took one from its pool gives it back with Despawn.
-class PoolableObject : public View, public IPoolableObject {
+class PoolableObject : public View {
  public:
   using View::View;
-  void Despawn() override;
-  void OnCreate(ObjectPool& pool) override { pool_ = pool; }
+  virtual void Despawn();
+  virtual void OnCreate(ObjectPool& pool) { pool_ = pool; }
+  virtual void OnSpawn() = 0;
+  virtual void OnDespawn() = 0;
 
  private:
   friend class ObjectPool;

@@ -15,21 +15,6 @@ class IReadOnlyTransform {
   virtual Vec3 TransformPoint(Vec2 position) const = 0;
 };
 
-class IReadOnlyRectTransform {
- public:
-  virtual ~IReadOnlyRectTransform() = default;
-  virtual Rect GetRect() const = 0;  // local
-};
-
-class ITransform {
- public:
-  virtual ~ITransform() = default;
-  virtual Vec3 Position() const = 0;
-  virtual void SetPosition(Vec3 position) = 0;
-  virtual float Rotation() const = 0;
-  virtual void SetRotation(float degrees) = 0;
-};
-
 class ReadOnlyTransform : public IReadOnlyTransform {
  public:
   explicit ReadOnlyTransform(Object& object) : object_(object) {}
@@ -42,19 +27,19 @@ class ReadOnlyTransform : public IReadOnlyTransform {
   const Ref<Object> object_;  // once it is destroyed, every question throws
 };
 
-class ReadOnlyRectTransform : public ReadOnlyTransform, public IReadOnlyRectTransform {
+class ReadOnlyRectTransform : public ReadOnlyTransform {
  public:
   using ReadOnlyTransform::ReadOnlyTransform;
-  Rect GetRect() const override;
+  Rect GetRect() const;
 };
 
-class VantoTransform : public Component, public ITransform, public IReadOnlyTransform {
+class VantoTransform : public Component, public IReadOnlyTransform {
  public:
   explicit VantoTransform(Object& object) : Component(object), transform_(object) {}
   Vec3 Position() const override { return transform_.Position(); }
-  void SetPosition(Vec3 position) override;
+  void SetPosition(Vec3 position);
   float Rotation() const override { return transform_.Rotation(); }
-  void SetRotation(float degrees) override;
+  void SetRotation(float degrees);
   Vec2 InverseTransformPoint(Vec3 position) const override {
     return transform_.InverseTransformPoint(position);
   }

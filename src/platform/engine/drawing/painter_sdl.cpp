@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <filesystem>
 #include <optional>
 #include <set>
 #include <typeinfo>
@@ -27,9 +28,18 @@ namespace {
 constexpr Vec2 kScreen{1080, 1920};
 constexpr Rect kEverything{-1e6f, -1e6f, 2e6f, 2e6f};
 
+// Merely asking OpenGL loads its whole compiler, 60 MB that never leave again.
+bool MayHaveGraphicsCard() {
+  std::error_code unknown;
+  return std::ranges::any_of(
+      std::array{"/dev/dri", "/dev/nvidiactl", "/dev/dxg"},
+      [&](const char* device) { return std::filesystem::exists(device, unknown); });
+}
+
 // Null without a graphics card. OpenGL that is computed by the processor takes many times what the
 // software renderer takes.
 SDL_Renderer* CreateFastRenderer(SDL_Window* window, bool isAnyFastEnough) {
+  if (!isAnyFastEnough && !MayHaveGraphicsCard()) return nullptr;
   SDL_Renderer* renderer =
       SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
   if (!renderer || isAnyFastEnough) return renderer;

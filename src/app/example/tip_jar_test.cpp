@@ -1,0 +1,56 @@
+#include <gmock/gmock.h>
+
+#include "app/example/tip_jar_controller.h"
+#include "app/testing/test_game.h"
+#include "base/files.h"
+#include "config/testing/fixed_settings.h"
+#include "toolkit/view/view_registration.h"
+
+namespace {
+
+// The jar is no part of the game: this plays its door and its three lines in shared files.
+class TipJarGame : public TestGame {
+ public:
+  TipJarGame() {
+    installers.application.push_back(
+        [](Scope& app) { app.Get<Templates>().Register<TipJarView>("TipJarView"); });
+    installers.map.uiControllers.push_back([this](Scope& map) {
+      map.Add<TipJar>().WithExisting(data_).WithExisting<ISettings<TipJarSettings>>(settings_);
+      RegisterComponentInResources<TipJarView>(
+          map, "Demo/TipJar", map.Get<PersistentUIView>().PopupsBehindTopbarContainer());
+      map.Add<TipJarController>();
+      map.Get<TipJarController>().Initialize();
+    });
+  }
+  ~TipJarGame() { Close(); }
+
+ private:
+  TipJarData data_;
+  FixedSettings<TipJarSettings> settings_{{.price = 20}};
+};
+
+}  // namespace
+
+TEST(TipJar, TakesWhatThePlayerHasAndRemembersIt) {
+  TipJarGame game;
+  game.Start();
+  game.journey.Wait(3);  // until it has become light
+  for (int tap = 0; tap < 3; ++tap) game.journey.Press("tip");
+  game.Film("tip", 8, 3);
+  EXPECT_EQ(game.Get<IWalletsProvider>().CurrentHC(), 10);
+  game.Close();  // or Kill()
+  game.clock.Advance(TimeSpan::FromHours(3));
+  game.Start();
+  EXPECT_EQ(game.journey.Label("tips"), "2");
+}
+
+TEST(FeatureGuide, ShowsTheExampleAsItIs) {
+  const std::string guide = ReadFile("docs/feature.md").value();
+  const auto from = [](const std::string& file, const char* start) {
+    const std::string text = ReadFile(file).value();
+    return text.substr(text.find(start));
+  };
+  EXPECT_THAT(guide, testing::HasSubstr(from("src/app/example/tip_jar.h", "struct")));
+  EXPECT_THAT(guide, testing::HasSubstr(from("src/app/example/tip_jar_controller.h", "class")));
+  EXPECT_THAT(guide, testing::HasSubstr(from("assets/Demo/TipJar.xml", "<")));
+}

@@ -1,0 +1,58 @@
+#include "board/input/input_model.h"
+
+#include <utility>
+
+#include "options/game_global_settings.h"
+#include "toolkit/clocks.h"
+
+using BoardInput = GameGlobalSettings::BoardInputSettings;
+
+bool InputModel::IsPossibleClick() const {
+  return time_.Time() < dragStartTime_ + BoardInput::CLICK_TIME_TOLERANCE;
+}
+
+float InputModel::TimeSinceLastInteraction() const { return time_.Time() - interactionTime_; }
+
+Routine InputModel::ReadEveryFrame() {
+  while (true) {
+    if (pointer_) Step();
+    co_await NextFrame();
+  }
+}
+
+void InputModel::Step() {
+  const BoardPointerState previous = std::exchange(current_, pointer_->Read());
+  if (current_.touchCount > 1 && current_.touchCount != previous.touchCount) OnDragEnd.Raise({});
+
+  if (current_.wasPressed && current_.entry) {
+    pressTime_ = time_.Time();
+    if (state_ == State::Up) state_ = State::Pressed;
+  } else if (current_.wasReleased) {
+    Release(previous);
+  } else if (state_ == State::Pressed &&
+             time_.Time() > pressTime_ + BoardInput::DRAG_TIME_THRESHOLD) {
+    StartDrag();
+  }
+}
+
+void InputModel::StartDrag() {
+  state_ = State::Dragging;
+  dragStartTime_ = time_.Time();
+  if (current_.entry) OnDragStart.Raise(current_.entry);
+  NoteInteraction();
+}
+
+void InputModel::Release(const BoardPointerState& previous) {
+  if (std::exchange(state_, State::Up) == State::Dragging) {
+    if (current_.isOverInventoryButton) OnDragEndToInventory.Raise();
+    OnDragEnd.Raise(current_.entry);
+  } else {
+    OnClick.Raise(current_.entry == previous.entry ? current_.entry : EntryRef());
+  }
+  NoteInteraction();
+}
+
+void InputModel::NoteInteraction() {
+  interactionTime_ = time_.Time();
+  OnInteraction.Raise();
+}
