@@ -5,4 +5,5 @@ struct AdSource {
   static constexpr const char* kEnergyRecovery = "EnergyRecovery";
   static constexpr const char* kSourceRecharge = "SourceRecharge";
   static constexpr const char* kOpenBubble = "OpenBubble";
+  static constexpr const char* kCobwebUnlock = "CobwebUnlock";
 };

@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "analytics/analytics.h"
+#include "values/currency_type.h"
 
 namespace {
 
@@ -88,6 +89,11 @@ void SystemEvents::ForceUpdatePopupClick(IAnalyticsManager& analytics) {
 
 void SystemEvents::GameConnectFail(IAnalyticsManager& analytics, InitializationPauseError error) {
   SendConnectionEvent(analytics, "game_connect_fail", error);
+}
+
+void SystemEvents::NotEnoughCurrencyClick(IAnalyticsManager& analytics, CurrencyType type) {
+  analytics.SendEvent(type == CurrencyType::Hard ? "hc_popup_open_shop" : "sc_popup_open_shop",
+                      Sinks::Firebase);
 }
 
 void SystemEvents::GameDisconnect(IAnalyticsManager& analytics, InitializationPauseError error) {

@@ -5,6 +5,7 @@
 #include "base/date_time.h"
 
 class IAnalyticsManager;
+enum class CurrencyType;
 enum class InitializationPauseError : int;
 
 // What is reported of the program itself: its start, its screens, and what failed. The rooms below
@@ -28,6 +29,7 @@ struct SystemEvents {
   static void RemoteFetchFail(IAnalyticsManager& analytics);
   static void ForceUpdatePopupClick(IAnalyticsManager& analytics);
   static void GameConnectFail(IAnalyticsManager& analytics, InitializationPauseError error);
+  static void NotEnoughCurrencyClick(IAnalyticsManager& analytics, CurrencyType type);
   static void GameDisconnect(IAnalyticsManager& analytics, InitializationPauseError error);
   static void GameReconnect(IAnalyticsManager& analytics, InitializationPauseError error);
 };

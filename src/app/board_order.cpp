@@ -29,39 +29,31 @@ void InstallBoardOrder(Scope& models) {
       class ItemDragModel,
       class BoardFlights,
       class BoardEventItemMoveModel,
-      class BoardChangeNotifierModel,
-      class ISourceItemManagerModel,
-      class IBubbleItemManagerModel,
-      class ISourceAcceleratorItemManagerModel,
-      class IObstacleItemManagerModel>());
+      class BoardChangeNotifierModel>());
 
   steps.SetOrder(BoardStage::Load, InTurn<
       class BoardActions,
-      class ICollectibleItemManagerModel,
-      ISourceItemManagerModel,
-      class IStorageInventoryModel,
+      class SourceRefreshModel,
+      class SourceItemManagerModel,
       class ItemSaleManagerModel,
-      class IChestManagerModel,
-      IBubbleItemManagerModel,
+      class ChestManagerModel,
+      class BubbleItemManagerModel,
       class ItemSelectionModel,
       class MergeableHelperModel,
       class RewardedTrackManagerModel,
       class BoardEventVisualsManagerModel,
       class ICardPackHelperModel,
-      class IMirrorItemManagerModel,
       class SimpleRewardedTrackManagerModel,
-      class IAlternativeSourceManagerModel,
-      class ITradingManagerModel,
+      class AlternativeSourceManagerModel,
+      class TradingManagerModel,
       class ResourceManagerModel,
       class LiveOpsBoardScrollingManagerModel,
-      ISourceAcceleratorItemManagerModel,
-      IObstacleItemManagerModel,
+      class SourceAcceleratorItemManagerModel,
       class CachedItems>());
 
   steps.SetOrder(BoardStage::Enter, InTurn<
       class PendingRewards,
-      ItemDiscoveryModel,
-      class ISourceRefreshPromptModel>());
+      ItemDiscoveryModel>());
 
   steps.SetOrder(BoardStage::Open, InTurn<
       MergeableHelperModel,

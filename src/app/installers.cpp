@@ -15,6 +15,7 @@
 #include "app/stand_ins.h"
 #include "app/start_order.h"
 #include "app/view/install.h"
+#include "app/view/pause_manager_controller.h"
 #include "config/install.h"
 #include "config/remote_config_cache.h"
 #include "config/remote_config_manager.h"
@@ -37,6 +38,8 @@
 #include "toolkit/view/device_connection.h"
 #include "toolkit/view/install.h"
 #include "toolkit/view/localization.h"
+#include "toolkit/view/view_registration.h"
+#include "ui/view/persistent_ui_view.h"
 
 namespace {
 
@@ -171,6 +174,10 @@ void InstallSessionStart(Scope& session) {
     scope.Get<IAnalyticsManager>().Statistics().SetCounters(scope.Get<IAnalytics>());
   });
   starts.Add<ISessionTimeModel>();
+
+  AddLazyView<PauseManagerView>(session, "UI/PauseManagerView",
+                                ContainerOf(&PersistentUIView::FullScreenUIContainer));
+  session.Add<PauseManagerController>();
 }
 
 }  // namespace

@@ -32,14 +32,17 @@ static constexpr StartRow kSessionObjects[] = {
     Starting<class IPlayerCategorizationModel>(),
     Starting<class IPlayerCategorizationGameInteractionModel>(),
     Starting<class PersistentUIView>(),
+    Starting<class TopBarView>(),
+    Starting<class BottomBarView>(),
     Starting<class IGameLocalNotification>(),
     Starting<class INotificationPermissionRequestModel>(),
     Starting<class CloudSaveManager>(),
     Starting<class ICloudSaveSettingsUIModel>(),
     Starting<class PersistentUIController>(),
+    Starting<class NotEnoughCurrencyPopupUIController>(),
     Starting<class PauseManagerController>(),
     Starting<class CloudBackupManager>(),
-    Starting<class CloseGamePopupManager>(),
+    Starting<class CloseGamePopupUIController>(),
 };
 
 static constexpr StartRow kSessionStarts[] = {
@@ -84,7 +87,6 @@ static constexpr StartRow kSessionEnds[] = {
     Starting<Ended<IPendingIAPManagerModel>>(),
     Starting<Ended<IAPManager>>(),
     Starting<Ended<IGameLocalNotification>>(),
-    Starting<Ended<CloseGamePopupManager>>(),
     Starting<Ended<ISRDebugTriggerManager>>(),
 };
 

@@ -8,8 +8,9 @@ long long NumberDescription::Get(const void* number) const {
       return isSigned ? *static_cast<const int16_t*>(number)
                       : *static_cast<const uint16_t*>(number);
     case 4:
-      return isSigned ? *static_cast<const int32_t*>(number)
-                      : *static_cast<const uint32_t*>(number);
+      // No `?:` here: it would make the signed one unsigned.
+      if (isSigned) return *static_cast<const int32_t*>(number);
+      return *static_cast<const uint32_t*>(number);
     default:
       return *static_cast<const int64_t*>(number);
   }

@@ -1,8 +1,10 @@
 #pragma once
 
-#include "base/coroutine_runner.h"
+#include <optional>
+
+#include "base/event.h"
 #include "board/board_change_notifier.h"
-#include "ui/ui_hold.h"
+#include "camera/camera_manager.h"
 
 class ActiveBoardChangeNotifier;
 class BoardCells;
@@ -12,7 +14,7 @@ class BoardView;
 class BoardVisualsProvider;
 class IBoardModel;
 class IBottomBarModel;
-class ICameraManager;
+class IGameSettingsModel;
 class IOrderNeeds;
 class ISoundEffectsModel;
 class ItemDragModel;
@@ -26,8 +28,10 @@ class BoardController {
                   BoardPresenters& presenters, const IBoardChangeNotifierModel& changes,
                   const ActiveBoardChangeNotifier& activeBoard, const BoardVisualsProvider& visuals,
                   const ItemSelectionModel& selection, const ItemDragModel& drags,
-                  const IOrderNeeds& orders, IBottomBarModel& bottomBar, ICameraManager& camera,
-                  ISoundEffectsModel& sounds);
+                  const IOrderNeeds& orders, const IGameSettingsModel& settings,
+                  IBottomBarModel& bottomBar, ICameraManager& camera, ISoundEffectsModel& sounds);
+
+  ~BoardController();
 
   void Initialize();
 
@@ -57,11 +61,13 @@ class BoardController {
   const ItemSelectionModel& selection_;
   const ItemDragModel& drags_;
   const IOrderNeeds& orders_;
+  const IGameSettingsModel& settings_;
   IBottomBarModel& bottomBar_;
   ICameraManager& camera_;
   ISoundEffectsModel& sounds_;
 
   bool isEnabled_ = false;
+  std::optional<CameraDragLock> cameraLock_;
   Subscriptions whileOpen_;
   Subscriptions subscriptions_;
 };

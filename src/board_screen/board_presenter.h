@@ -30,6 +30,7 @@ enum class BoardPresenterId {
   RegionUnlock,
   TimeBooster,
   SuperCharge,
+  EventWidgets,
   EventPanel,
   EncyclopediaBadge,
   RewardedTrack,

@@ -33,7 +33,7 @@ inline constexpr SettingsRow kSettings[] = {
     {"InventoryEntryPurchaseCatalogSettings", "InventoryEntryPurchaseCatalogSettings",
      "inventoryEntryPurchaseCatalogSettings", "inventory-entry-purchase-catalog-settings"},
     {"QuestSettingsProvider", "QuestManagerSettings", "questSettings", "quest-settings"},
-    {"QuestSettingsProvider", "QuestManagerSettings", "questOverrideSettings",
+    {"QuestSettingsProvider", "QuestOverrideSettings", "questOverrideSettings",
      "quest-override-settings"},
     {"HardCurrencySettings", "HardCurrencySettings", "hardCurrencySettings",
      "hard-currency-settings"},

@@ -1,50 +1,65 @@
 #include "base/feature.h"
 #include "base/starts.h"
+#include "board/board_steps.h"
+#include "board/reward_box/reward_inventory_model.h"
+#include "economy/unlocks/feature_unlocks.h"
 #include "hud/badge_manager_model.h"
+#include "hud/board_item_info_model.h"
+#include "hud/bottom_bar_model.h"
+#include "hud/close_game_model.h"
 #include "hud/collectible_arrivals.h"
+#include "hud/listening.h"
+#include "hud/persistent_ui_model.h"
 #include "hud/toast_notification_model.h"
-#include "hud/view/bottom_bar_view.h"
-#include "hud/view/sprite_particle_ui_view.h"
-#include "hud/view/top_bar_raiser.h"
-#include "hud/view/top_bar_view.h"
-#include "toolkit/clocks.h"
-#include "toolkit/view/view_registration.h"
-#include "ui/view/persistent_ui_view.h"
+#include "hud/view/install_views.h"
 
 namespace {
 
-void InstallHudParts(Scope& application) {
-  Templates& templates = application.Get<Templates>();
-  templates.Register<TopBarView>("TopBarView");
-  templates.Register<TopBarElementView>("TopBarElementView");
-  templates.Register<EnergyView>("EnergyView");
-  templates.Register<LevelView>("LevelView");
-  templates.Register<BottomBarView>("BottomBarView");
-  templates.Register<OpenBoardButton>("OpenBoardButton");
-  templates.Register<BoardButtonAnimatorUIView>("BoardButtonAnimatorUIView");
-  templates.Register<RewardInventoryView>("RewardInventoryView");
-  templates.Register<SpriteParticleUIView>("SpriteParticleUIView");
+void InstallBars(Scope& session) {
+  session.Add<OpenShopModel>();
+  session.Add<RestorationSelectionUIModel>();
+  session.Add<BottomBarModel>().As<IBottomBarModel>();
+  session.Add<BadgeManagerModel>().As<IBadgeManagerModel>();
+  session.Add<PersistentUIModel>().As<IPersistentUIModel>();
+  session.Add<CollectibleArrivals>();
+  session.Add<CloseGameModel>();
+  InstallHudSessionViews(session);
 }
 
-void InstallBars(Scope& session) {
-  session.Add<BadgeManagerModel>().As<IBadgeManagerModel>();
-  session.Add<CollectibleArrivals>();
-  session.Add<TopBarRaiser>();
-  AddShownView<TopBarView>(session, "Hud/TopBar", [](Scope& scope) -> Object& {
-    return scope.Get<PersistentUIView>().TopBarContainer();
-  });
-  AddShownView<BottomBarView>(session, "Hud/BottomBar", [](Scope& scope) -> Object& {
-    return scope.Get<PersistentUIView>().BottomBarContainer();
-  });
+void JoinBottomBar(Scope& map) {
+  auto& bar = map.Get<BottomBarModel>();
+  bar.UpdateRewardInventory(map.Get<RewardInventoryModel>());
+  bar.UpdateFeatureUnlock(map.Get<IFeatureUnlockModel>());
+  bar.UpdateTutorialModel(map.Get<ITutorialStepStateProvider>());
 }
 
 void InstallHudModels(Scope& map) {
+  map.Add<BoardItemInfoModel>().As<IBoardItemInfoModel>();
   map.Add<ToastNotificationModel>().As<IToastNotificationModel>();
-  map.Get<Starts>().Add<IBadgeManagerModel>();
+
+  Starts& starts = map.Get<Starts>();
+  starts.Add<Joined<IBottomBarModel>>(JoinBottomBar);
+  starts.Add<IPersistentUIModel>([](Scope& scope) {
+    scope.Get<PersistentUIModel>().Initialize(scope.Get<IActState>(),
+                                              scope.Get<ITutorialStepStateProvider>());
+  });
+  starts.Add<IBoardItemInfoModel>(ListenToSelectedItem);
+  starts.Add<IToastNotificationModel>(ListenToRefusals);
+  starts.Add<IBadgeManagerModel>();
+
+  BoardSteps& steps = map.Get<BoardSteps>();
+  steps.Add<BottomBarModel>(
+      BoardStage::Open, [](BottomBarModel& bar, const BoardVisit&) { bar.SetBoardOpenState(); });
+  steps.Add<BottomBarModel>(
+      BoardStage::Close, [](BottomBarModel& bar, const BoardVisit&) { bar.SetBoardClosedState(); });
 }
 
 }  // namespace
 
 Feature HudFeature() {
-  return {.application = InstallHudParts, .session = InstallBars, .mapModels = InstallHudModels};
+  return {.application = InstallHudTags,
+          .session = InstallBars,
+          .mapViews = InstallHudMapViews,
+          .mapModels = InstallHudModels,
+          .mapUiControllers = InstallHudControllers};
 }

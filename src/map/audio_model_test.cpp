@@ -5,11 +5,14 @@
 #include <filesystem>
 
 #include "base/error.h"
+#include "base/testing/temporary_folder.h"
 #include "map/map_audio_model.h"
 #include "options/game_settings_model.h"
 #include "platform/engine/engine.h"
+#include "platform/engine/motion/timeline.h"
 #include "progress/testing/fake_quest_progress.h"
 #include "sound/audio_source_provider.h"
+#include "sound/music_timeline_player.h"
 #include "toolkit/random.h"
 
 using testing::ElementsAre;
@@ -217,4 +220,29 @@ TEST_F(AudioModelTest, EffectsPlayOnceAFrameAndMergesClimbAScale) {
   EXPECT_FALSE(effects.PlayOpenBoard());
   EXPECT_FALSE(effects.PlayMerge(3));
   EXPECT_THAT(TakeHeard(), IsEmpty());
+}
+
+TEST_F(AudioModelTest, ATimelineTakesOverTheMusicAndGivesItBackHoweverItEnds) {
+  const TemporaryFolder folder;
+  folder.Write(
+      "Timelines/Scene.xml",
+      R"(<Timeline><Music name="lamps-everybody" volume="0.5" from="1" to="3"/></Timeline>)");
+  Engine stage({folder.Path()});
+  stage.scope.AddExisting(audio.Music());
+  Object& scene = stage.stage.Root().AddChild("scene");
+  auto& timeline = scene.Add<TimelinePlayer>();
+  scene.Add<MusicTimelinePlayer>();
+  timeline.SetTimeline("Scene");
+  const auto playFor = [&](int halfSeconds) {
+    timeline.Play();
+    for (int i = 0; i < halfSeconds; ++i) stage.Frame(0.5);
+  };
+
+  playFor(8);
+  EXPECT_THAT(TakeHeard(), ElementsAre("lamps-everybody", "tuesday"));
+  playFor(4);
+  EXPECT_EQ(sources.Music.volume, 0.5f);
+  scene.Destroy();
+  EXPECT_THAT(TakeHeard(), ElementsAre("lamps-everybody", "two-sugars"));
+  EXPECT_EQ(sources.Music.volume, 1);
 }

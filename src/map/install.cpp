@@ -3,11 +3,11 @@
 #include "base/starts.h"
 #include "camera/camera_manager.h"
 #include "map/map_audio_model.h"
-#include "map/player_counters.h"
 #include "map/view/acts/act_container_view.h"
 #include "map/view/acts/act_director_view.h"
-#include "map/view/map_hud.h"
 #include "map/view/map_view.h"
+#include "map/view/passing_scenery.h"
+#include "map/view/payment_flights.h"
 #include "map/view/places/big_wheel.h"
 #include "map/view/places/customizable_state.h"
 #include "map/view/places/restoration_container_view.h"
@@ -21,11 +21,8 @@
 namespace {
 
 void InstallMapParts(Scope& application) {
-  application.Add<NewPlayerCounters>().As<IPlayerCounters>();
-
   Templates& templates = application.Get<Templates>();
   templates.Register<MapView>("MapView");
-  templates.Register<MapHud>("MapHud");
   templates.Register<RestorationContainerView>("RestorationContainerView");
   templates.RegisterAttribute<RestorationLook>("since");
   templates.Register<Prop>("Prop");
@@ -61,9 +58,17 @@ void InstallMapModels(Scope& models) {
   models.Get<Starts>().Add<MapAudioModel>();
 }
 
+void InstallMapControllers(Scope& controllers) {
+  controllers.Add<PassingScenery>();
+  controllers.Get<Starts>().Add<PassingScenery>();
+}
+
 }  // namespace
 
 Feature MapFeature() {
-  return {
-      .application = InstallMapParts, .mapViews = InstallMapViews, .mapModels = InstallMapModels};
+  return {.application = InstallMapParts,
+          .mapViews = InstallMapViews,
+          .mapModels = InstallMapModels,
+          .mapControllers = InstallMapControllers,
+          .mapUiControllers = [](Scope& map) { map.Add<PaymentFlights>(); }};
 }

@@ -25,6 +25,7 @@ struct TestApplication : IApplication {
   std::string AbsoluteURL() const override { return ""; }
   std::string Version() const override { return "1.30.0"; }
   void Quit() override {}
+  void MoveToBackground() override {}
   void OpenURL(const std::string& url) override { openedUrl = url; }
 };
 

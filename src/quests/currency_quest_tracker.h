@@ -3,12 +3,12 @@
 #include "base/event.h"
 #include "values/generic_reward_settings.h"
 
-class IWallet;
+class ICurrencyWalletModel;
 
 // One cost of a quest: it is met while the wallet holds enough.
 class CurrencyQuestTracker {
  public:
-  CurrencyQuestTracker(const CurrencyRewardSettings& cost, IWallet& wallet)
+  CurrencyQuestTracker(const CurrencyRewardSettings& cost, ICurrencyWalletModel& wallet)
       : cost_(cost), wallet_(wallet) {}
 
   CurrencyType GetCurrencyType() const { return cost_.currencyType; }
@@ -25,6 +25,6 @@ class CurrencyQuestTracker {
 
  private:
   CurrencyRewardSettings cost_;
-  IWallet& wallet_;
+  ICurrencyWalletModel& wallet_;
   Subscriptions tracking_;
 };

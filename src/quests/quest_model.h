@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "base/enum_names.h"
 #include "base/event.h"
 #include "quests/currency_quest_tracker.h"
 #include "quests/quest_settings.h"
@@ -45,3 +46,10 @@ class QuestModel {
 using QuestPtr = std::shared_ptr<const QuestModel>;
 
 enum class QuestState { Locked = 1, Completed, ReadyToComplete, Current };
+template <>
+struct EnumNames<QuestState> {
+  static constexpr EnumName all[] = {{"Locked", QuestState::Locked},
+                                     {"Completed", QuestState::Completed},
+                                     {"ReadyToComplete", QuestState::ReadyToComplete},
+                                     {"Current", QuestState::Current}};
+};

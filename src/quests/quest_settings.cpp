@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <set>
 
 #include "base/error.h"
 #include "toolkit/small_math.h"
@@ -17,11 +18,20 @@ const QuestSettings* QuestManagerSettings::Find(int id) const {
   return found == quests.end() ? nullptr : &*found;
 }
 
-void QuestManagerSettings::OnDeserialized() const {
+static void RefuseDoubleIds(const std::vector<QuestSettings>& quests) {
+  std::set<int> ids;
   for (const QuestSettings& quest : quests) {
-    if (Find(quest.id) != &quest) throw FormatError(fmt::format("two quests are {}", quest.id));
+    if (ids.insert(quest.id).second) continue;
+    throw FormatError(fmt::format("quest {} stands twice in the catalogue", quest.id));
   }
 }
+
+void QuestManagerSettings::OnDeserialized() const {
+  if (quests.empty()) throw FormatError("a catalogue without quests is refused");
+  RefuseDoubleIds(quests);
+}
+
+void QuestOverrideSettings::OnDeserialized() const { RefuseDoubleIds(quests); }
 
 const QuestDayEntrySettings* QuestDaySettings::Find(SemanticId quest) const {
   const auto found = std::ranges::find_if(

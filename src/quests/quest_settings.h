@@ -36,10 +36,22 @@ struct QuestManagerSettings {
   std::vector<QuestSettings> quests = {};
 
   const QuestSettings* Find(int id) const;
-  void OnDeserialized() const;  // throws when two quests have one id
+  // Refuses an id that stands there twice, and a catalogue without quests: with that, the next
+  // start would forget all completed ones.
+  void OnDeserialized() const;
 
   bool operator==(const QuestManagerSettings&) const = default;
   static constexpr auto fields = Fields(Field{"quests", &QuestManagerSettings::quests});
+};
+
+// Quests that take the place of those with their id.
+struct QuestOverrideSettings {
+  std::vector<QuestSettings> quests = {};
+
+  void OnDeserialized() const;  // refuses an id that stands there twice
+
+  bool operator==(const QuestOverrideSettings&) const = default;
+  static constexpr auto fields = Fields(Field{"quests", &QuestOverrideSettings::quests});
 };
 
 struct QuestDayEntrySettings {

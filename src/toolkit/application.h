@@ -22,5 +22,6 @@ class IApplication {
   virtual std::string AbsoluteURL() const = 0;  // the link that started it; empty: none
   virtual std::string Version() const = 0;
   virtual void Quit() = 0;
+  virtual void MoveToBackground() = 0;               // it keeps running
   virtual void OpenURL(const std::string& url) = 0;  // pages (https) and mails only
 };

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "checks.h"
+#include "value_at.h"
 
 namespace json = boost::json;
 
@@ -9,14 +10,6 @@ namespace {
 
 constexpr char kFirstBoard[] = "Settings/Remote/first-board-settings.json";
 constexpr char kMainBoardVisuals[] = "Databases/MainBoardVisualsDatabase.json";
-
-// Zero, or false, when it is missing on the way.
-template <class T>
-T ValueAt(const json::value& value, std::string_view pointer) {
-  json::error_code error;
-  const json::value* member = value.find_pointer(pointer, error);
-  return member ? json::value_to<T>(*member) : T();
-}
 
 int CellsOfMainBoard(Content& content) {
   const json::value visuals = content.Json(kMainBoardVisuals);

@@ -6,13 +6,17 @@
 void CheckAttributes(Content& content, const std::filesystem::path& sources);
 
 // Each check has a file of its own, and a line in both lists.
+void CheckEconomy(Content& content);  // levels and the reward box
 void CheckFirstBoard(Content& content);
 void CheckItems(Content& content);
 void CheckNames(Content& content);  // of pictures, sounds, texts, skins and styles
+void CheckTown(Content& content);
 
 inline void CheckAll(Content& content) {
   // In any order.
+  CheckEconomy(content);
   CheckFirstBoard(content);
   CheckItems(content);
   CheckNames(content);
+  CheckTown(content);
 }

@@ -8,12 +8,14 @@
 void MakeBoardSettings(const Workshop& workshop);
 void MakeItemCatalogs(const Workshop& workshop);
 void MakeItemKindSettings(const Workshop& workshop);
+void MakeQuests(const Workshop& workshop);
 
 static void MakeAll([[maybe_unused]] const Workshop& workshop) {
   // In any order.
   MakeBoardSettings(workshop);
   MakeItemCatalogs(workshop);
   MakeItemKindSettings(workshop);
+  MakeQuests(workshop);
 }
 
 int main(int count, char** arguments) {

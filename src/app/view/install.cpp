@@ -2,6 +2,7 @@
 
 #include "app/view/fade_to_black_scene_transition.h"
 #include "app/view/loading_scene.h"
+#include "app/view/pause_manager_controller.h"
 #include "app/view/unsaved_close_popup.h"
 #include "app/view/version_validator_view.h"
 #include "base/scope.h"
@@ -40,6 +41,7 @@ std::shared_ptr<VersionValidatorView> MakeVersionValidatorView(Scope& scope) {
 void InstallLoadingScreen(Scope& application) {
   Templates& templates = application.Get<Templates>();
   templates.Register<UnsavedClosePopup>("UnsavedClosePopup");
+  templates.Register<PauseManagerView>("PauseManagerView");
   templates.Register<LoadingScene>("LoadingScene");
   templates.Register<ContextChangeTransition>("ContextChangeTransition");
   templates.Register<UserIdPanel>("UserIdPanel");

@@ -21,6 +21,9 @@ class ILiveOpsBoardScrollingHelperModel : public Referable {
  public:
   virtual ~ILiveOpsBoardScrollingHelperModel() = default;
 
+  virtual int RowsScrolled() const { return 0; }
+  virtual int DisplayMultiplier() const { return 1; }  // metres for each row
+
   Event<BoardScroll> OnBoardScroll;
 };
 

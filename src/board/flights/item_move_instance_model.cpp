@@ -69,6 +69,7 @@ void ItemMoveInstanceModel::MoveTo(float share) {
   const Vec2 way = end - origin_;
   const Vec2 aside = Length(way) > kShortestWay ? Vec2{way.y, -way.x} / Length(way) : Vec2{};
   const Vec2 control = origin_ + way * 0.5f + aside * shape_.arcHeight;
-  position_ = Lerp(Lerp(origin_, control, share), Lerp(control, end, share), share);
+  position_ =
+      share < 1 ? Lerp(Lerp(origin_, control, share), Lerp(control, end, share), share) : end;
   size_ = Lerp(shape_.maxSize, 1, std::abs(2 * share - 1));
 }

@@ -21,7 +21,6 @@ class RewardedTracks {
   void ClearTracks(int boardId);  // pauses the track that is shown, whichever board it removes
 
  protected:
-  ~RewardedTracks() = default;
   void AddTrack(int boardId, std::shared_ptr<IRewardedTrack> track);  // throws for a second one
   IRewardedTrack* ShownTrack() const;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "base/coroutine_runner.h"
@@ -44,13 +45,15 @@ class BoardEntryVisualController : public Referable {
   Event<> OnMoveTowardsAnimationFinished;
 
  protected:
-  virtual void ShowOrderMark(QuestItemColor mark, bool isNew);
+  virtual void ShowOrderMark(QuestItemColor mark);
   BoardItemModel* Item() const { return model_ ? model_->Item() : nullptr; }
   bool HasScreen() const;  // its view is there and shown
 
  private:
   void Clear();
   void ShowPictures(const CellLook& look);
+  void ShowActiveAccelerator(const std::string& picture);
+  void PlayChange(const CellLook& from, const CellLook& to);
   void ShowKinds(BoardItemModel& item);
   void UpdateOrderMark();
   QuestItemColor OrderMark() const;
@@ -74,5 +77,5 @@ class ItemDragBoardEntryController : public BoardEntryVisualController {
   using BoardEntryVisualController::BoardEntryVisualController;
 
  protected:
-  void ShowOrderMark(QuestItemColor mark, bool isNew) override;
+  void ShowOrderMark(QuestItemColor mark) override;
 };

@@ -15,6 +15,7 @@ enum class CellEffect {
   ChestReadyGlow,
   LockedItem,
   LockedItemBackground,
+  Uncovering,
   ObstacleItem,
   ObstacleStage,
   ObstacleStageTransition,

@@ -1,5 +1,6 @@
 #pragma once
 
+class BoardGrid;
 class BoardItemDatabase;
 class ExtraPointCallbackProvider;
 class ICoroutineRunner;
@@ -9,6 +10,7 @@ struct SuperChargeDatabase;
 
 // What every presenter of a cell asks, be the cell on the board or in the air.
 struct CellServices {
+  const BoardGrid& grid;
   const BoardItemDatabase& pictures;
   const IOrderNeeds& orders;
   const IGameSettingsModel& settings;

@@ -14,7 +14,6 @@ class BoardItemInfoView : public View, public IInteractable {
   using View::View;
 
   void Show(const InfoPanelContent& content);
-  void SetDescriptionText(std::string_view text) { description_->SetText(text); }
   void SetRechargeText(std::string_view text);  // empty: there is no third line
   void SetWide(bool isWide);                    // it takes the room of the storage button
   InfoPanelKind Kind() const { return kind_; }
@@ -29,7 +28,6 @@ class BoardItemInfoView : public View, public IInteractable {
   InfoPanelButton& SecondaryButton() const { return *secondary_; }
 
   Ending AnimateStateShow();
-  Ending AnimateStateHide();
   void CallSourceRechargeAnimations();
 
  private:

@@ -39,7 +39,8 @@ class ItemDragInstanceController {
 
   std::optional<FlyingItem> flying_;
   Ref<BoardItemModel> item_;
-  UIHold cell_;  // the one in which the model has the item
+  UIHold cell_;             // the one in which the model has the item
+  bool isPutBack_ = false;  // a tap, with a finger that has slipped a little
   UniqueCoroutine routine_;
   Subscriptions subscriptions_;
 };

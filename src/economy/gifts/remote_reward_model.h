@@ -23,7 +23,6 @@ class RemoteRewardModel : public IRemoteRewardModel {
                     RemoteRewardData& data, IPersistence& persistence, Background& background);
 
   void Initialize();  // waits for a connection and for the sign-in
-  bool HasLooked() const { return fetch_.IsDone(); }
 
  private:
   void FetchWhenOnline();

@@ -8,10 +8,7 @@
 #include "map/view/acts/act_director_view.h"
 #include "platform/engine/scene/templates.h"
 
-void MapView::Read(const Attributes& attributes) {
-  worldTemplate_ = attributes.Text("world");
-  hud_ = attributes.Text("hud");
-}
+void MapView::Read(const Attributes& attributes) { worldTemplate_ = attributes.Text("world"); }
 
 void MapView::OnCreated() {
   world_ = Service<Templates>().Create(worldTemplate_, GetObject());
@@ -19,7 +16,6 @@ void MapView::OnCreated() {
   lookMarkers_ = world_->Find("lookMarkers");
   director_ = world_->InChildren<ActDirectorView>();
   for (ActContainerView* act : world_->Collect<ActContainerView>()) acts_.emplace_back(act);
-  if (!hud_.empty()) Service<Templates>().Create(hud_, GetObject());
 }
 
 void MapView::Initialize(ICameraManager& cameras) {

@@ -38,7 +38,6 @@ class MapView : public View {
   void CheckQuestIds() const;
 
   std::string worldTemplate_;
-  std::string hud_;
   Ref<Object> world_;
   Ref<Object> questMarkers_;
   Ref<Object> lookMarkers_;

@@ -18,4 +18,5 @@ std::string AppEnvironment::TemporaryCachePath() const { return device_.CacheFol
 std::string AppEnvironment::AbsoluteURL() const { return device_.LaunchUrl(); }
 std::string AppEnvironment::Version() const { return Device::Version(); }
 void AppEnvironment::Quit() { shell_.Close(); }
+void AppEnvironment::MoveToBackground() { shell_.Minimise(); }
 void AppEnvironment::OpenURL(const std::string& url) { device_.OpenUrl(url); }

@@ -15,6 +15,7 @@ class AppEnvironment : public IApplication {
   std::string AbsoluteURL() const override;
   std::string Version() const override;
   void Quit() override;
+  void MoveToBackground() override;
   void OpenURL(const std::string& url) override;
 
  private:

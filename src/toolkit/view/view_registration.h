@@ -42,18 +42,25 @@ ScopeRegistration<T> RegisterComponentInResources(Scope& scope, std::string view
   });
 }
 
+// Below what `parentIn(scope)` answers when somebody first asks for it.
+template <class T, class F>
+ScopeRegistration<LazyWrapper<Ref<T>>> AddLazyView(Scope& scope, std::string viewName, F parentIn) {
+  using Lazy = LazyWrapper<Ref<T>>;
+  const auto make = [viewName = std::move(viewName), parentIn](Scope& own) {
+    return std::shared_ptr<Lazy>(new Lazy(LazyInstantiate<T>(viewName, parentIn(own))),
+                                 [](Lazy* lazy) {
+                                   if (lazy->IsValueCreated()) DestroyView(lazy->Value().Get());
+                                   delete lazy;
+                                 });
+  };
+  return scope.AddMadeBy<Lazy>(make).template As<ILazy<Ref<T>>>();
+}
+
 template <class T>
 ScopeRegistration<LazyWrapper<Ref<T>>> RegisterComponentInResourcesLazy(Scope& scope,
                                                                         std::string viewName,
                                                                         Ref<Object> parent) {
-  using Lazy = LazyWrapper<Ref<T>>;
-  const auto make = [viewName = std::move(viewName), parent = std::move(parent)] {
-    return std::shared_ptr<Lazy>(new Lazy(LazyInstantiate<T>(viewName, parent)), [](Lazy* lazy) {
-      if (lazy->IsValueCreated()) DestroyView(lazy->Value().Get());
-      delete lazy;
-    });
-  };
-  return scope.AddMadeBy<Lazy>(make).template As<ILazy<Ref<T>>>();
+  return AddLazyView<T>(scope, std::move(viewName), [parent](Scope&) { return parent; });
 }
 
 // One that is shown from its first use on, below what `parentIn(scope)` answers then.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/scope.h"
 #include "platform/engine/scene/view.h"
 #include "ui/view/persistent_ui_animation.h"
 
@@ -54,3 +55,9 @@ class PersistentUIView : public View {
   Part<Object> pools_{*this, "poolsContainer"};
   Part<Object> centerScreenPoint_{*this, "centerScreenPoint"};
 };
+
+// For the views of the game session, which are registered before there are containers.
+inline auto ContainerOf(Object& (PersistentUIView::*container)() const) {
+  return
+      [container](Scope& scope) -> Object& { return (scope.Get<PersistentUIView>().*container)(); };
+}

@@ -104,6 +104,7 @@ class SystemWindow : public SdlWindow {
   }
 
   void SetClipboardText(const std::string& text) override { SDL_SetClipboardText(text.c_str()); }
+  void Minimise() override { SDL_MinimizeWindow(window_); }
   SDL_Window* Native() const override { return window_; }
 
  private:

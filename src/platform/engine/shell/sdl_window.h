@@ -89,6 +89,7 @@ class SdlWindow {
   virtual void ComeToFront() = 0;
   virtual std::string ClipboardText() const = 0;
   virtual void SetClipboardText(const std::string& text) = 0;
+  virtual void Minimise() = 0;
   virtual SDL_Window* Native() const = 0;
 };
 

@@ -170,6 +170,8 @@ void Shell::SetPaused(bool isPaused) {
   if (isPaused) SavePreferences();
 }
 
+void Shell::Minimise() { window_ ? window_->Minimise() : SetPaused(true); }
+
 void Shell::SavePreferences() {
   Preferences& preferences = engine_->device.GetPreferences();
   if (!preferences.HasChanges()) return;

@@ -1,0 +1,141 @@
+#include <gmock/gmock.h>
+
+#include <random>
+
+#include "app/game_session.h"
+#include "app/testing/test_game.h"
+#include "board/reward_box/reward_inventory_model.h"
+#include "economy/energy/energy.h"
+#include "economy/level/level.h"
+#include "economy/rewards/reward_manager.h"
+#include "online/firebase_auth_handler.h"
+#include "platform/services/backend.h"
+#include "platform/services/backend_app.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+void LoadTheMapAnew(TestGame& game) {
+  static_cast<GameSession*>(game.Session().GameSession())->ChangeGameContext(MapId::Map0);
+}
+
+}  // namespace
+
+TEST(PurseJourney, WhatWasEarnedIsStillThereTomorrow) {
+  TestGame game;
+  game.Start();
+  EXPECT_EQ(game.Get<IWalletsProvider>().CurrentHC(), 50);
+  game.Get<ILevelModel>().AddExperience(45);
+  game.Get<IEnergyModel>().RecoverByCurrency();
+  game.Get<IEnergyModel>().Consume(200);
+  EXPECT_EQ(game.EventsOfAPause("player_wallet"), 1);
+  game.Close();
+
+  game.clock.Advance(TimeSpan::FromMinutes(5));
+  game.Start();
+  EXPECT_EQ(game.Get<IEnergyModel>().CurrentEnergy(), 32);
+  EXPECT_EQ(game.Get<IEnergyModel>().RechargeCost().Value(), 15);
+  game.Close();
+
+  game.clock.Advance(TimeSpan::FromDays(1));
+  game.Start();
+  EXPECT_EQ(game.Get<IEnergyModel>().CurrentEnergy(), 100);
+  EXPECT_EQ(game.Get<IEnergyModel>().RechargeCost().Value(), 10);
+  EXPECT_EQ(game.Get<IWalletsProvider>().CurrentHC(), 43);
+  EXPECT_EQ(game.Get<ILevelModel>().Level(), 3);
+  EXPECT_THAT(game.Get<RewardInventoryModel>().Items(), ElementsAre(100001));
+  EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(PurseJourney, EnergyRechargesWhileAnotherMapLoads) {
+  TestGame game;
+  game.Start();
+  IEnergyModel& energy = game.Get<IEnergyModel>();
+  energy.Consume(10);
+  LoadTheMapAnew(game);
+  game.clock.Advance(TimeSpan::FromMinutes(2));
+  EXPECT_FALSE(energy.IsEnergyBuyEnabled());
+  EXPECT_EQ(game.EventsOfAPause("player_wallet"), 1);
+  ASSERT_TRUE(game.WaitUntil([&] { return game.IsPlaying() && energy.CurrentEnergy() == 91; }, 10));
+  game.Get<ILevelModel>().AddExperience(15);
+  EXPECT_EQ(game.Get<RewardInventoryModel>().Count(), 1);
+}
+
+// The books must balance in every save that a kill can leave. A level here costs 10 experience and
+// pays 1 gem, a Bolt and 15 energy; a refill always costs 10 gems; a task pays 7 coins and 7 gems.
+TEST(PurseJourney, KilledAtAnyMomentNothingIsLostOrPaidTwice) {
+  std::string levels;
+  for (int level = 2; level < 600; ++level) {
+    levels += fmt::format(R"({}{{"level": {}, "xpObjective": 10, "rewards": [{}]}})",
+                          level == 2 ? "" : ",", level,
+                          R"({"currencyReward": {"currencyType": 1, "currencyAmount": 1}},
+                             {"itemReward": {"itemId": 101000, "amount": 1}},
+                             {"energyReward": {"amount": 15}})");
+  }
+  TestGame game;
+  game.WriteAsset("Settings/Remote/level-progression-settings.json",
+                  "{\"levels\": [" + levels + "]}");
+  game.WriteAsset("Settings/Remote/energy-settings.json",
+                  R"({"startingEnergy": 100, "maxEnergy": 100, "maxRechargeTimer": 120,
+                      "recoveryHCCost": 10, "recoveryHCAmount": 100, "costMultiplier": 1,
+                      "adQuantitySettings": {"default": {}}})");
+  const std::vector<GenericRewardSettings> task = {{.currencyReward = {{CurrencyType::Soft, 7}}},
+                                                   {.currencyReward = {{CurrencyType::Hard, 7}}},
+                                                   {.experienceReward = {{6}}}};
+  std::mt19937 chance(10);
+  int tasks = 0;
+  for (int kill = 0; kill < Rounds(8, 200); ++kill) {
+    game.Start();
+    IWalletsProvider& wallets = game.Get<IWalletsProvider>();
+    IEnergyModel& energy = game.Get<IEnergyModel>();
+    const ILevelModel& level = game.Get<ILevelModel>();
+    tasks = wallets.GetActiveSoftCurrencyWallet().Current() / 7;
+    const int risen = level.Level() - 1;
+    const int refills = (50 + 7 * tasks + risen - wallets.CurrentHC()) / 10;
+    ASSERT_EQ(10 * risen + level.Experience(), 6 * tasks);
+    ASSERT_EQ(wallets.GetHardCurrencyWallet().TotalEarned(), 50 + 7 * tasks + risen);
+    ASSERT_EQ(energy.CurrentEnergy(), 100 + 15 * risen + 100 * refills);
+    ASSERT_EQ(game.Get<RewardInventoryModel>().Count(), risen);
+
+    for (int steps = 2 + chance() % 8; steps > 0; --steps) {
+      if (chance() % 3 == 0 && energy.RechargeCost().CanSpend()) energy.RecoverByCurrency();
+      game.Get<IRewardManagerModel>().GrantRewards(task, true, RewardType::Other,
+                                                   RewardSource::Quests);
+      if (chance() % 4 == 0) game.SaveNow();
+      if (chance() % 2 == 0) static_cast<void>(game.Save().Flush(false));  // under way at the kill
+      game.journey.Frames(chance() % 3);
+    }
+    game.Kill();
+  }
+  EXPECT_GT(tasks, 0);
+}
+
+TEST(PurseJourney, AGiftIsPaidOnceThoughItsDocumentCannotBeDeleted) {
+  TestGame game;
+  const auto backend = [&]() -> BackendApp& { return game.Get<IBackend>().DefaultApp(); };
+  game.Start();
+  ASSERT_TRUE(game.WaitUntil([&] { return !game.Get<IFirebaseAuth>().FirebaseId().empty(); }));
+  const std::string file =
+      "documents/remoteReward/" + game.Get<IFirebaseAuth>().FirebaseId() + ".json";
+  backend().Write(file,
+                  R"({"rewards": "{\"values\": [{\"id\": 1, \"rewards\": [)"
+                  R"({\"currencyReward\": {\"currencyType\": 1, \"currencyAmount\": 7}}]}]}"})");
+  game.journey.WaitForWorkers();
+
+  IWalletsProvider& wallets = game.Get<IWalletsProvider>();
+  BackendApp& app = backend();
+  Subscription cut =
+      wallets.GetHardCurrencyWallet().OnChange.Subscribe([&](int) { app.isOffline = true; });
+  LoadTheMapAnew(game);
+  ASSERT_TRUE(game.WaitUntil([&] { return game.IsPlaying() && !game.Errors().empty(); }));
+  EXPECT_EQ(wallets.CurrentHC(), 57);
+  EXPECT_TRUE(app.Read(file));
+  cut = {};
+  game.Kill();
+
+  game.Start();
+  ASSERT_TRUE(game.WaitUntil([&] { return !backend().Read(file); }));
+  EXPECT_EQ(game.Get<IWalletsProvider>().CurrentHC(), 57);
+}

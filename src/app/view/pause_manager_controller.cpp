@@ -1,0 +1,31 @@
+#include "app/view/pause_manager_controller.h"
+
+#include "app/pause_manager.h"
+#include "app/scene_transitions.h"
+
+PauseManagerController::PauseManagerController(IPauseManagerModel& model,
+                                               const ILazy<Ref<PauseManagerView>>& view,
+                                               IFadeToBlackSceneTransition& fade,
+                                               ICoroutineRunner& runner)
+    : model_(model), view_(view), fade_(fade), hideLoading_(runner) {
+  subscriptions_ += model.OnSyncStart.Subscribe([this] {
+    hideLoading_.Stop();  // that of the pause before
+    view_.Value()->GetObject().SetActive(true);
+  });
+  subscriptions_ += model.OnPause.Subscribe([this](bool isPaused) {
+    if (!isPaused && view_.IsValueCreated()) hideLoading_.Start(HideLoadingScreen(*this));
+  });
+}
+
+// It waits for the fade's time, not for the fade: one that is replaced never tells its end, and the
+// reward of an ad is paid only now.
+Routine PauseManagerController::HideLoadingScreen(PauseManagerController& self) {
+  constexpr float kFadeDelay = 0.25f;
+  constexpr float kFadeSeconds = 1;
+  co_await Seconds(1);
+  self.view_.Value()->GetObject().SetActive(false);
+  self.fade_.SetBlackScreen(true);
+  self.fade_.FadeOut(kFadeDelay);
+  co_await Seconds(kFadeDelay + kFadeSeconds);
+  self.model_.RaiseLoadingFinished();
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "base/coroutine_runner.h"
+#include "board_screen/board_presenter.h"
+#include "board_screen/event_boards/widget_controllers.h"
+
+class ActiveBoardChangeNotifier;
+class BoardEventVisualsManagerModel;
+class BoardView;
+class FullscreenRaycastBlocker;
+class IBoardChangeModel;
+class ILocalizationProvider;
+class SimpleRewardTrackManagerController;
+class TimeFormatter;
+struct BoardEventWidgets;
+struct BoardScroll;
+
+// Binds the widgets of an event's board whenever a board is built.
+class BoardEventWidgetsController : public BoardPresenter {
+ public:
+  BoardEventWidgetsController(
+      const BoardEventWidgets& widgets, const ActiveBoardChangeNotifier& activeBoard,
+      const BoardVisualsProvider& visuals, AlternativeSourceManagerController& alternativeSource,
+      TradingManagerController& trading, ResourceManagerController& resource,
+      SimpleRewardTrackManagerController& rewardTrack, ProgressLineManagerController& progressLine)
+      : widgets_(widgets),
+        activeBoard_(activeBoard),
+        visuals_(visuals),
+        alternativeSource_(alternativeSource),
+        trading_(trading),
+        resource_(resource),
+        rewardTrack_(rewardTrack),
+        progressLine_(progressLine) {}
+
+  void InitializeBoard() override;
+
+ private:
+  const BoardEventWidgets& widgets_;
+  const ActiveBoardChangeNotifier& activeBoard_;
+  const BoardVisualsProvider& visuals_;
+  AlternativeSourceManagerController& alternativeSource_;
+  TradingManagerController& trading_;
+  ResourceManagerController& resource_;
+  SimpleRewardTrackManagerController& rewardTrack_;
+  ProgressLineManagerController& progressLine_;
+};
+
+// The header of an event's board, with its way back; and the sliding of its rows.
+class BoardEventPanelController : public BoardPresenter {
+ public:
+  BoardEventPanelController(const BoardEventWidgets& widgets,
+                            const ActiveBoardChangeNotifier& activeBoard,
+                            const BoardEventVisualsManagerModel& events,
+                            const LiveOpsBoardScrollingManagerModel& scrolling,
+                            IBoardChangeModel& boards, BoardView& view,
+                            FullscreenRaycastBlocker& blocker, const ILocalizationProvider& texts,
+                            const TimeFormatter& times, ICoroutineRunner& runner)
+      : widgets_(widgets),
+        activeBoard_(activeBoard),
+        events_(events),
+        scrolling_(scrolling),
+        boards_(boards),
+        view_(view),
+        blocker_(blocker),
+        texts_(texts),
+        times_(times),
+        scroll_(runner) {}
+
+  void Enable() override;
+  void Disable() override;
+
+ private:
+  void EnableHeader();
+  void ShowTimer();
+  Routine BoardScrollRoutine(BoardScroll scroll);
+
+  const BoardEventWidgets& widgets_;
+  const ActiveBoardChangeNotifier& activeBoard_;
+  const BoardEventVisualsManagerModel& events_;
+  const LiveOpsBoardScrollingManagerModel& scrolling_;
+  IBoardChangeModel& boards_;
+  BoardView& view_;
+  FullscreenRaycastBlocker& blocker_;
+  const ILocalizationProvider& texts_;
+  const TimeFormatter& times_;
+  UniqueCoroutine scroll_;
+  Subscriptions subscriptions_;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/event.h"
+#include "base/ref.h"
+
+class BoardVisualsProvider;
+class IRewardTrackView;
+class RewardTrackPopupUIController;
+class SimpleRewardedTrackManagerModel;
+struct BoardEventWidgets;
+
+// The bar of an event's reward track: its points, its popup, and the show when it pays.
+class SimpleRewardTrackManagerController {
+ public:
+  SimpleRewardTrackManagerController(const SimpleRewardedTrackManagerModel& tracks,
+                                     RewardTrackPopupUIController& popup,
+                                     const BoardEventWidgets& widgets,
+                                     const BoardVisualsProvider& visuals)
+      : tracks_(tracks), popup_(popup), widgets_(widgets), visuals_(visuals) {}
+
+  void Initialize(Ref<IRewardTrackView> view);
+
+ private:
+  const SimpleRewardedTrackManagerModel& tracks_;
+  RewardTrackPopupUIController& popup_;
+  const BoardEventWidgets& widgets_;
+  const BoardVisualsProvider& visuals_;
+  Subscriptions subscriptions_;
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "board_screen/kinds/item_kind_controller.h"
+
+// An obstacle: a bar of the stages that are left, and dust at each. It breaks when that was seen.
+class ObstacleItemController : public ItemKindController {
+ public:
+  using ItemKindController::ItemKindController;
+
+  void Enable() override;
+  void SyncView() override;
+  void Disable() override;
+
+ private:
+  void HandleStagesAdvanced();
+  void TryBreak();  // may end this controller
+
+  Subscription transition_;
+};

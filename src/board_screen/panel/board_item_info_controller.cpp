@@ -1,0 +1,109 @@
+#include "board_screen/panel/board_item_info_controller.h"
+
+#include <cmath>
+
+#include "board/cells/board_item_model.h"
+#include "board/discovery/item_progression_model.h"
+#include "board_screen/board_view.h"
+#include "board_screen/panel/board_item_info_view.h"
+#include "board_screen/panel/info_panel_kinds.h"
+#include "board_screen/panel/info_panel_words.h"
+#include "hud/board_item_info_model.h"
+#include "items/generators/source_item_manager_model.h"
+#include "items/generators/source_item_model.h"
+#include "toolkit/time_formatter.h"
+#include "ui/hud_button_model.h"
+#include "ui/toast_notification_type.h"
+
+namespace {
+
+// By value: the deed fills the panel anew.
+void ActOn(std::optional<InfoPanelAction> action) {
+  if (action) action->act();
+}
+
+void WaitForAd(AdButtonUIController& button, const std::optional<InfoPanelAction>& action) {
+  if (action && action->needsAd) return button.Enable();
+  button.Disable();
+}
+
+int SecondsToRecharge(const BaseSourceItemModel& source) {
+  return static_cast<int>(std::ceil(source.RechargeTimer()));
+}
+
+}  // namespace
+
+BoardItemInfoController::BoardItemInfoController(
+    const IBoardItemInfoModel& model, const BoardView& board, const InfoPanelKinds& kinds,
+    const InfoPanelWords& words, ItemProgressionModel& itemPage,
+    const ISourceItemManagerModel& sources, const OpenStorageInventoryModel& storageButton,
+    const IAdManager& ads, const IConnectionVerifier& connection)
+    : model_(model),
+      view_(board.ItemInfoView()),
+      kinds_(kinds),
+      words_(words),
+      itemPage_(itemPage),
+      sources_(sources),
+      storageButton_(storageButton),
+      primaryAd_(ads, connection, view_.PrimaryButton()),
+      secondaryAd_(ads, connection, view_.SecondaryButton()) {
+  primaryAd_.OverrideColor(ButtonColors::BlueSmall);
+  secondaryAd_.OverrideColor(ButtonColors::BlueSmall);
+}
+
+void BoardItemInfoController::InitializeBoard() { view_.SetInteractable(true); }
+
+void BoardItemInfoController::Enable() {
+  const auto fitWidth = [this] { view_.SetWide(!storageButton_.IsActive()); };
+  subscriptions_ += storageButton_.OnActiveStateChanged.Subscribe(fitWidth);
+  subscriptions_ += model_.OnSelectedItemChanged.Subscribe([this] { EvaluateSelectedItem(); });
+  subscriptions_ += sources_.OnInvalidInputTriggered.Subscribe([this](ToastNotificationType why) {
+    if (why == ToastNotificationType::EmptySource) view_.CallSourceRechargeAnimations();
+  });
+  ListenToButtons();
+  fitWidth();
+  EvaluateSelectedItem();
+}
+
+void BoardItemInfoController::Disable() {
+  subscriptions_.Drop();
+  Show(nullptr);
+}
+
+void BoardItemInfoController::ListenToButtons() {
+  subscriptions_ += view_.PrimaryButton().OnClick.Subscribe([this] { ActOn(content_.primary); });
+  subscriptions_ +=
+      view_.SecondaryButton().OnClick.Subscribe([this] { ActOn(content_.secondary); });
+  subscriptions_ += view_.InfoButton().OnClick.Subscribe([this] {
+    if (item_) itemPage_.Open(item_->Id());
+  });
+}
+
+void BoardItemInfoController::EvaluateSelectedItem() {
+  const BoardItemModel* itemBefore = item_.Get();
+  const InfoPanelKind kindBefore = content_.kind;
+  Show(model_.SelectedItem());
+  if (item_.Get() != itemBefore || content_.kind != kindBefore) view_.AnimateStateShow();
+}
+
+void BoardItemInfoController::Show(BoardItemModel* item) {
+  item_ = item;
+  recharge_ = {};
+  content_ = item ? kinds_.Describe(*item) : InfoPanelContent();
+  view_.Show(content_);
+  WaitForAd(primaryAd_, content_.primary);
+  WaitForAd(secondaryAd_, content_.secondary);
+  if (content_.kind == InfoPanelKind::Source) FollowRecharge(*SourceOf(*item));
+}
+
+// It ticks in every frame; time and price are written anew only when the second changes.
+void BoardItemInfoController::FollowRecharge(const BaseSourceItemModel& source) {
+  const int seconds = SecondsToRecharge(source);
+  if (source.IsRechargeable() && !source.IsFull() && !source.IsBlocked()) {
+    view_.SetRechargeText(words_.Say("Main/item_source_recharging") + " " +
+                          words_.Times().Format(seconds));
+  }
+  recharge_ = source.OnRechargeTimerValueChanged.Subscribe([this, &source, seconds](float) {
+    if (SecondsToRecharge(source) != seconds) Show(item_.Get());
+  });
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "board_screen/board_presenter.h"
+#include "board_screen/panel/info_panel_content.h"
+#include "economy/view/cost_button_controllers.h"
+
+class BaseSourceItemModel;
+class BoardItemInfoView;
+class BoardItemModel;
+class BoardView;
+class IBoardItemInfoModel;
+class ISourceItemManagerModel;
+class InfoPanelKinds;
+class InfoPanelWords;
+class ItemProgressionModel;
+class OpenStorageInventoryModel;
+
+// Keeps the panel on the selected item, and does what its buttons say.
+class BoardItemInfoController : public BoardPresenter {
+ public:
+  BoardItemInfoController(const IBoardItemInfoModel& model, const BoardView& board,
+                          const InfoPanelKinds& kinds, const InfoPanelWords& words,
+                          ItemProgressionModel& itemPage, const ISourceItemManagerModel& sources,
+                          const OpenStorageInventoryModel& storageButton, const IAdManager& ads,
+                          const IConnectionVerifier& connection);
+
+  void InitializeBoard() override;
+  void Enable() override;
+  void Disable() override;
+
+ private:
+  void ListenToButtons();
+  void EvaluateSelectedItem();
+  void Show(BoardItemModel* item);
+  void FollowRecharge(const BaseSourceItemModel& source);
+
+  const IBoardItemInfoModel& model_;
+  BoardItemInfoView& view_;
+  const InfoPanelKinds& kinds_;
+  const InfoPanelWords& words_;
+  ItemProgressionModel& itemPage_;
+  const ISourceItemManagerModel& sources_;
+  const OpenStorageInventoryModel& storageButton_;
+
+  Ref<BoardItemModel> item_;
+  InfoPanelContent content_;
+  AdButtonUIController primaryAd_;
+  AdButtonUIController secondaryAd_;
+  Subscription recharge_;
+  Subscriptions subscriptions_;
+};

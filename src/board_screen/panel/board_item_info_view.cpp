@@ -1,0 +1,81 @@
+#include "board_screen/panel/board_item_info_view.h"
+
+#include "platform/engine/motion/clip_player.h"
+
+namespace {
+
+constexpr float kPanelWidth = 744;
+constexpr float kWidePanelWidth = 888;
+constexpr float kPanelMargin = 14;
+constexpr float kPanelButtonGap = 8;
+constexpr float kWidthOfOneButton = 152;
+constexpr float kWidthOfEachOfTwo = 124;
+constexpr float kLockedSignOpacity = 0.35f;
+
+void ShowPanelAction(InfoPanelButton& button, const std::optional<InfoPanelAction>& action) {
+  button.GetObject().SetActive(action.has_value());
+  if (action) button.Show(*action);
+}
+
+}  // namespace
+
+void BoardItemInfoView::Show(const InfoPanelContent& content) {
+  kind_ = content.kind;
+  empty_->SetActive(kind_ == InfoPanelKind::Empty);
+  card_->SetActive(kind_ != InfoPanelKind::Empty);
+
+  const bool isGone = kind_ == InfoPanelKind::UndoSale;
+  info_->SetInteractable(!isGone);
+  infoSign_->SetActive(!isGone);
+  icon_->SetSprite(content.icon);
+  icon_->GetObject().opacity = isGone ? kLockedSignOpacity : 1;
+  cover_->SetSprite(content.cover);
+
+  title_->SetText(content.title);
+  description_->SetText(content.description);
+  SetRechargeText({});
+  ShowPanelAction(*primary_, content.primary);
+  ShowPanelAction(*secondary_, content.secondary);
+  Arrange();
+}
+
+void BoardItemInfoView::SetRechargeText(std::string_view text) {
+  time_->SetText(text);
+  time_->GetObject().SetActive(!text.empty());
+}
+
+void BoardItemInfoView::SetWide(bool isWide) {
+  GetObject().size.x = isWide ? kWidePanelWidth : kPanelWidth;
+  Arrange();
+}
+
+void BoardItemInfoView::SetInteractable(bool isInteractable) {
+  card_->isInteractable = isInteractable;
+  SetInfoButtonBackground(isInteractable);
+}
+
+void BoardItemInfoView::SetInfoButtonBackground(bool looksOpen) {
+  infoSign_->opacity = looksOpen ? 1 : kLockedSignOpacity;
+}
+
+Ending BoardItemInfoView::AnimateStateShow() {
+  return GetObject().Get<ClipPlayer>()->Play("StateShowAnimation");
+}
+
+void BoardItemInfoView::CallSourceRechargeAnimations() {
+  time_->GetObject().Get<ClipPlayer>()->Play("SourceRechargeAnimation");
+}
+
+// The buttons stand at the right edge; the texts take what they leave.
+void BoardItemInfoView::Arrange() {
+  const float width = secondary_->GetObject().IsActive() ? kWidthOfEachOfTwo : kWidthOfOneButton;
+  float taken = kPanelMargin;
+  for (Object* button : {&secondary_->GetObject(), &primary_->GetObject()}) {
+    if (!button->IsActive()) continue;
+    button->size.x = width;
+    button->at = {-taken - width / 2, -1};
+    taken += width + kPanelButtonGap;
+  }
+  texts_->size.x = GetObject().size.x - texts_->at.x - taken;
+  texts_->RequestLayout();
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "board_screen/panel/info_panel_content.h"
+
+class BoardItemModel;
+class CollectibleItemInfo;
+class OfferedItemInfo;
+class SellableItemInfo;
+
+// Decides as which kind of thing the panel tells of an item.
+class InfoPanelKinds {
+ public:
+  InfoPanelKinds(SellableItemInfo& sellable, const OfferedItemInfo& offered,
+                 const CollectibleItemInfo& collectible)
+      : sellable(sellable), offered(offered), collectible(collectible) {}
+
+  InfoPanelContent Describe(BoardItemModel& item) const;
+
+  SellableItemInfo& sellable;
+  const OfferedItemInfo& offered;
+  const CollectibleItemInfo& collectible;
+};

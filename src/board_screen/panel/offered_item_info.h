@@ -1,0 +1,45 @@
+#pragma once
+
+#include "board_screen/panel/info_panel_words.h"
+
+class IBubbleItemManagerModel;
+class IChestManagerModel;
+class IChestSpeedUpModel;
+class ICobwebUnlockModel;
+class ISourceRefreshModel;
+class ITutorialStepStateProvider;
+
+// The panel for what offers something else than a sale. The models check and pay.
+class OfferedItemInfo {
+ public:
+  OfferedItemInfo(const InfoPanelWords& words, ISourceRefreshModel& refills,
+                  IChestManagerModel& chests, IChestSpeedUpModel& speedUp,
+                  IBubbleItemManagerModel& bubbles, ICobwebUnlockModel& cobwebs,
+                  const ITutorialStepStateProvider& lessons)
+      : words_(words),
+        refills_(refills),
+        chests_(chests),
+        speedUp_(speedUp),
+        bubbles_(bubbles),
+        cobwebs_(cobwebs),
+        lessons_(lessons) {}
+
+  bool CanBeRefilled(const BoardItemModel& item) const;
+
+  InfoPanelContent Source(BoardItemModel& item) const;
+  InfoPanelContent Chest(BoardItemModel& item) const;
+  InfoPanelContent Bubble(BoardItemModel& item) const;
+  InfoPanelContent Cobweb(BoardItemModel& item) const;
+  InfoPanelContent Accelerator(BoardItemModel& item) const;
+
+ private:
+  InfoPanelAction RefillForGems(BoardItemModel& item) const;
+
+  const InfoPanelWords& words_;
+  ISourceRefreshModel& refills_;
+  IChestManagerModel& chests_;
+  IChestSpeedUpModel& speedUp_;
+  IBubbleItemManagerModel& bubbles_;
+  ICobwebUnlockModel& cobwebs_;
+  const ITutorialStepStateProvider& lessons_;
+};

@@ -1,0 +1,115 @@
+#include "board_screen/panel/sellable_item_info.h"
+
+#include <utility>
+
+#include "base/error.h"
+#include "board/cells/board_item_model.h"
+#include "board/sale/item_sale_manager_model.h"
+#include "board/sale/sale_rules.h"
+#include "catalog/board_item_database.h"
+#include "catalog/board_item_settings_provider.h"
+#include "items/tools/backpack_item_model.h"
+#include "items/tools/mirror_item_model.h"
+#include "items/tools/scissor_item_model.h"
+#include "ui/view/persistent_ui_view.h"
+#include "values/currency_info.h"
+
+static constexpr CurrencyInfo kSaleCurrency = {0, CurrencyType::Soft, MapId::Map0};
+
+SellableItemInfo::SellableItemInfo(const InfoPanelWords& words, const SaleRules& rules,
+                                   ItemSaleManagerModel& sale,
+                                   const IBoardItemSettingsProvider& catalog,
+                                   const BoardItemDatabase& pictures, const PersistentUIView& ui)
+    : words_(words),
+      rules_(rules),
+      sale_(sale),
+      catalog_(catalog),
+      pictures_(pictures),
+      question_("Board/ItemSaleConfirmationUIView", ui.PopupsBehindTopbarContainer()),
+      confirmation_(question_.OnConfirmed.Subscribe([this] { sale_.Sell(); })) {}
+
+bool SellableItemInfo::CanUndoSale() const { return sale_.CanUndoSale(); }
+
+bool SellableItemInfo::IsRare(const BoardItemModel& item) const { return rules_.IsRareItem(item); }
+
+InfoPanelContent SellableItemInfo::Sold(const BoardItemModel& item) {
+  const int price = sale_.SaleReward();
+  const std::string term = price > 0 ? "Main/infobox_sold" : "Main/infobox_removed";
+  InfoPanelContent content = words_.About(item, words_.Say(term + "_remark"));
+  content.title = words_.Say(term);
+  content.primary = {.color = ButtonColors::RedSmall,
+                     .label = words_.Say("Main/infobox_undo"),
+                     .amount = price > 0 ? std::to_string(price) : "",
+                     .currency = words_.IconOf(kSaleCurrency),
+                     .act = [this] { sale_.UndoSale(); }};
+  return content;
+}
+
+InfoPanelContent SellableItemInfo::Common(const BoardItemModel& item) {
+  return Offer(item, Describe(item), [this] { sale_.Sell(); });
+}
+
+InfoPanelContent SellableItemInfo::Rare(const BoardItemModel& item) {
+  return OfferWithQuestion(item, Describe(item));
+}
+
+InfoPanelContent SellableItemInfo::Backpack(const BoardItemModel& item) {
+  const BackpackItemModel& bag = *item.Part<BackpackItemModel>();
+  const auto term = [&item](const std::string& state) {
+    return "Main/item_description_backpack_" + state + (item.IsMaxLevel() ? "_max" : "");
+  };
+  if (!bag.HasItem()) return OfferWithQuestion(item, words_.Say(term("empty"), bag.EntriesLimit()));
+  const ItemRecord inside = catalog_.Find(bag.ItemIdInside());
+  return OfferWithQuestion(
+      item, words_.Say(term(bag.IsFull() ? "full" : "occupied"),
+                       inside ? words_.Say(inside->nameTag) : "?", bag.EntriesLimit()));
+}
+
+InfoPanelContent SellableItemInfo::Scissor(const BoardItemModel& item) {
+  return OfferWithQuestion(
+      item, words_.Say("Main/item_description_scissor", item.Part<ScissorItemModel>()->Charges()));
+}
+
+InfoPanelContent SellableItemInfo::Mirror(const BoardItemModel& item) {
+  const MirrorItemModel& mirror = *item.Part<MirrorItemModel>();
+  const bool common = mirror.CanUseOnCommonItems();
+  const bool sources = mirror.CanUseOnPermanentSources();
+  if (!common && !sources) {
+    throw InvalidOperationError(
+        "Invalid mirror settings. No permissions conceded to be used on items. ");
+  }
+  const std::string use = common && sources ? "any" : common ? "common" : "source";
+  return OfferWithQuestion(item, words_.Say("Main/item_description_mirror_" + use));
+}
+
+std::string SellableItemInfo::Describe(const BoardItemModel& item) const {
+  const std::string general =
+      item.IsMaxLevel() ? "Main/infobox_max_level" : "Main/infobox_merge_next_level";
+  std::string text =
+      words_.Say(item.HasCustomDescription() ? item.Settings().DescriptionTag() : general);
+  if (item.IsManualSource()) text += "\n" + words_.Say("Main/infobox_double_tap_spawn");
+  return text;
+}
+
+// What would bring nothing can only be thrown away.
+InfoPanelContent SellableItemInfo::Offer(const BoardItemModel& item, std::string description,
+                                         std::function<void()> sell) const {
+  InfoPanelContent content = words_.About(item, std::move(description));
+  if (!rules_.CanSell(item)) return content;
+  if (const int price = rules_.GetSaleReward(item); price > 0) {
+    content.primary = {.color = ButtonColors::BlueSmall,
+                       .label = words_.Say("Main/infobox_sell"),
+                       .amount = "+" + std::to_string(price),
+                       .currency = words_.IconOf(kSaleCurrency),
+                       .act = std::move(sell)};
+  } else {
+    content.primary = {.color = ButtonColors::RedSmall, .icon = "bin", .act = std::move(sell)};
+  }
+  return content;
+}
+
+InfoPanelContent SellableItemInfo::OfferWithQuestion(const BoardItemModel& item,
+                                                     std::string description) {
+  return Offer(item, std::move(description),
+               [this, id = item.Id()] { question_.Ask(pictures_.GetLargeById(id)); });
+}

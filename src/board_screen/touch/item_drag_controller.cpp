@@ -1,0 +1,52 @@
+#include "board_screen/touch/item_drag_controller.h"
+
+#include <algorithm>
+
+#include "board/flights/flight_space.h"
+#include "board/input/item_drag_model.h"
+#include "board_screen/board_view.h"
+#include "board_screen/cells/board_cells.h"
+#include "hud/view/bottom_bar_view.h"
+
+ItemDragController::ItemDragController(ItemDragModel& model, BoardView& view,
+                                       const BottomBarView& bottomBar, BoardGrid& grid,
+                                       BoardCells& cells, ItemMoveViewPool& pool,
+                                       const CellServices& services)
+    : model_(model), view_(view), grid_(grid), cells_(cells), pool_(pool), services_(services) {
+  model.SetBoardRect([area = Ref(view.MovementRect())] { return area->WorldRect(); });
+  model.SetStorageInventoryTransform(AnchorAt(bottomBar.StorageSlot()));
+}
+
+BoardEntryVisualController* ItemDragController::DraggedCopyOf(const BoardEntryModel& entry) {
+  for (ItemDragInstanceController& instance : instances_) {
+    const Drag& drag = instance.Instance();
+    if (drag->IsDragging() && drag->DragStartEntry() == &entry) return instance.Copy();
+  }
+  return nullptr;
+}
+
+void ItemDragController::Enable() {
+  subscriptions_ += model_.OnDragStart.Subscribe([this](auto& drag) { HandleDragStart(drag); });
+  subscriptions_ +=
+      model_.OnDragFinished.Subscribe([this](auto& drag) { HandleDragFinished(drag); });
+}
+
+// Only the screen ends a merge, and a cell would wait for it for ever.
+void ItemDragController::Disable() {
+  model_.FinishAll();
+  subscriptions_.Drop();
+}
+
+void ItemDragController::HandleDragStart(const Drag& drag) {
+  instances_.emplace_back(drag, grid_, cells_, pool_, services_, view_.BoardContainer().scale.x);
+  cells_.ResetSiblingIndexes();
+  cells_.HighlightSimilarEntries(*drag->DragStartEntry());
+}
+
+void ItemDragController::HandleDragFinished(const Drag& drag) {
+  const auto instance = std::ranges::find(instances_, drag, &ItemDragInstanceController::Instance);
+  if (instance == instances_.end()) return;
+  instance->Land();
+  instances_.erase(instance);
+  if (!model_.IsDraggingItem()) cells_.ResetSiblingIndexes();
+}

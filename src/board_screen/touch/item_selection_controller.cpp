@@ -1,0 +1,41 @@
+#include "board_screen/touch/item_selection_controller.h"
+
+#include "board/cells/board_item_model.h"
+#include "board/input/board_input_manager_model.h"
+#include "board/input/item_drag_model.h"
+#include "board/input/item_selection_model.h"
+#include "board/sale/item_sale_manager_model.h"
+#include "board_screen/board_view.h"
+#include "board_screen/cells/board_entry_view.h"
+#include "board_screen/touch/item_selection_indicator_ui_view.h"
+
+void ItemSelectionController::Enable() {
+  subscriptions_ +=
+      selection_.OnEntrySelected.Subscribe([this](const EntryRef& entry) { ShowOn(entry.Get()); });
+  subscriptions_ += input_.OnDragStart.Subscribe([this](const EntryRef&, bool canMove) {
+    if (canMove) Hide();
+  });
+  subscriptions_ +=
+      drags_.OnDisableDragInstance.Subscribe([this](const DragEnd& drop) { HandleDragEnd(drop); });
+  subscriptions_ += sale_.OnItemSold.Subscribe([this](const EntryRef&, int) { Hide(); });
+  ShowOn(selection_.SelectedEntry());
+}
+
+void ItemSelectionController::Disable() {
+  subscriptions_.Drop();
+  Hide();
+}
+
+void ItemSelectionController::ShowOn(const BoardEntryModel* entry) {
+  if (!entry || !entry->HasItem() || entry->Item()->IsHidden()) return Hide();
+  BoardEntryView& cell = view_.GetEntryByPosition(entry->Position());
+  view_.BringToFront(cell);
+  view_.ItemSelectionView().ShowOn(cell.Pivot(CellPivot::Underlay));
+}
+
+void ItemSelectionController::Hide() { view_.ItemSelectionView().Hide(); }
+
+void ItemSelectionController::HandleDragEnd(const DragEnd& drop) {
+  const bool hasMoved = drop.isValidMovement && drags_.IsItemMovementStarted();
+  ShowOn((hasMoved ? drop.end : drop.start).Get());
+}

@@ -1,0 +1,30 @@
+#include "board_screen/touch/screen_board_pointer.h"
+
+#include "board/cells/board_grid.h"
+#include "board/input/input_model.h"
+#include "board_screen/cells/board_entry_view.h"
+#include "hud/view/bottom_bar_view.h"
+#include "platform/engine/input/input.h"
+
+ScreenBoardPointer::ScreenBoardPointer(const Input& input, InputModel& model, BoardGrid& grid,
+                                       const BottomBarView& bottomBar)
+    : input_(input), grid_(grid), storageSlot_(bottomBar.StorageSlot()) {
+  model.SetPointer(this);
+}
+
+BoardPointerState ScreenBoardPointer::Read() {
+  BoardPointerState state = {.position = input_.PointerPlace(),
+                             .touchCount = static_cast<int>(input_.Fingers().size())};
+  const Finger* finger = input_.Pointer();
+  if (!finger) return state;  // a frame without a finger searches nothing
+
+  state.wasPressed = finger->phase == FingerPhase::Began;
+  state.wasReleased = finger->phase == FingerPhase::Ended;
+  const Object* touched = input_.ObjectAt(state.position);
+  if (!touched) return state;
+  if (const auto* cell = touched->Get<BoardEntryView>()) {
+    state.entry = grid_.Find(cell->BoardPosition());
+  }
+  state.isOverInventoryButton = storageSlot_ && touched->IsBelow(*storageSlot_);
+  return state;
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "board/input/board_pointer.h"
+
+class BoardGrid;
+class BottomBarView;
+class Input;
+class InputModel;
+class Object;
+
+// Tells the board's rules what lies under the finger.
+class ScreenBoardPointer : public IBoardPointer {
+ public:
+  ScreenBoardPointer(const Input& input, InputModel& model, BoardGrid& grid,
+                     const BottomBarView& bottomBar);
+
+  BoardPointerState Read() override;
+
+ private:
+  const Input& input_;
+  BoardGrid& grid_;
+  Ref<Object> storageSlot_;
+};

@@ -1,0 +1,43 @@
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <deque>
+#include <new>
+
+#include "economy/testing/test_purse.h"
+
+static long allocations = 0;
+
+void* operator new(std::size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+// One tick of 20 timers and of the recharge, with nothing due.
+static void IdleTimers(benchmark::State& state) {
+  TestPurse purse;
+  purse.energy.Consume(50);
+  std::deque<ResetTypeData> saved(20);
+  std::deque<ResetTypeContainer> timers;
+  Subscriptions countdowns;
+  for (ResetTypeData& data : saved) {
+    ResetTypeContainer& timer = timers.emplace_back(purse.runner, purse.clock, data);
+    countdowns +=
+        timer.OnTimeValueChanged.Subscribe([](TimeSpan left) { benchmark::DoNotOptimize(left); });
+    timer.UpdateResetTypes({ResetType::MidnightReset});
+  }
+
+  long allocated = 0;
+  for (auto _ : state) {
+    const long before = allocations;
+    purse.frames.Advance(0.5);
+    purse.routines.Step(RoutinePhase::Frame);
+    allocated += allocations - before;
+  }
+  state.counters["allocations"] = static_cast<double>(allocated);
+  if (allocated > 0) state.SkipWithError("idle timers allocate");
+}
+BENCHMARK(IdleTimers)->Unit(benchmark::kMicrosecond);

@@ -1,0 +1,109 @@
+#include "economy/view/reward_rows/reward_utils.h"
+
+#include "base/error.h"
+#include "base/log.h"
+#include "catalog/board_item_database.h"
+#include "catalog/board_item_settings_provider.h"
+#include "catalog/characters/emoji.h"
+#include "economy/rewards/reward_sprite_id.h"
+#include "toolkit/localization_provider.h"
+#include "toolkit/localized_text.h"
+#include "ui/view/reward_entry_view.h"
+#include "values/currency_info.h"
+
+static void PrepareRow(IRewardEntryView& view, const RewardRowStyle& style) {
+  view.SetupEmoji(style.useEmoji);
+  view.SetHighlighted(style.isHighlighted);
+  view.SetRewardTextActive(style.enableText);
+}
+
+void RewardUtils::SetupReward(const GenericRewardSettings& reward, IRewardEntryView& view,
+                              const RewardRowStyle& style) const {
+  const int spriteId = GetRewardSpriteId(reward);
+  const Row row = {view, style, "+"};
+  PrepareRow(view, style);
+  if (reward.itemReward) return ShowItem(row, *reward.itemReward, reward.boardId);
+  if (TryShowCounted(row, reward, spriteId)) return;
+
+  view.SetIcon(packs_.GetPackSpriteById(spriteId));
+  view.SetRewardTextActive(false);
+  view.SetInfoButtonActive(false);
+}
+
+void RewardUtils::SetupSetback(const GenericSetbackSettings& setback, IRewardEntryView& view,
+                               const RewardRowStyle& style) const {
+  if (!setback.itemSetback && !setback.currencySetback) {
+    throw InvalidOperationError("Unsupported setback.");
+  }
+  const int spriteId = GetSetbackSpriteId(setback);
+  const Row row = {view, style, "-"};
+  PrepareRow(view, style);
+  if (setback.itemSetback) return ShowItem(row, *setback.itemSetback, setback.boardId);
+  ShowCurrency(row, *setback.currencySetback, spriteId);
+}
+
+void RewardUtils::SetupOutcome(const OutcomeSettings& outcome, IRewardEntryView& view,
+                               const RewardRowStyle& style) const {
+  if (outcome.reward) return SetupReward(*outcome.reward, view, style);
+  if (outcome.setback) return SetupSetback(*outcome.setback, view, style);
+  LogError("Unsupported outcome type");
+}
+
+// What is collected shows what one of it pays, however many there are.
+void RewardUtils::ShowItem(const Row& row, const ItemRewardSettings& item,
+                           std::optional<int> boardId) const {
+  row.view.itemId = item.id;
+  const ItemRecord record = catalog_.GetItemFromBoardId(item.id, boardId.value_or(0));
+  if (!record) throw InvalidOperationError(fmt::format("Id not found {}.", item.id));
+  const auto& collectible = record->collectible;
+  const bool isForTheDash = collectible && collectible->dashEventCollectible.value_or(false);
+  const bool pays = collectible && collectible->reward && !isForTheDash;
+  if (pays && TryShowCounted(row, *collectible->reward, item.id)) return;
+
+  const std::string amount = std::to_string(item.amount);
+  ShowIcon(row, item.id);
+  row.view.SetInfoButtonActive(!isForTheDash);
+  if (row.style.simplifiedText || isForTheDash) return row.view.SetRewardText(row.sign + amount);
+  row.view.SetRewardText((item.amount > 1 ? amount : "") + texts_.GetTranslation(record->nameTag));
+}
+
+// False: it goes to none of the counters.
+bool RewardUtils::TryShowCounted(const Row& row, const GenericRewardSettings& reward,
+                                 int spriteId) const {
+  if (reward.currencyReward) {
+    ShowCurrency(row, *reward.currencyReward, spriteId);
+    return true;
+  }
+  if (reward.energyReward) {
+    ShowAmount(row, reward.energyReward->amount, "Main/reward_description_energy");
+    ShowIcon(row, spriteId, EmojiInfo::ToEmojiTag(EmojiType::Energy, row.style.emojiSize));
+  } else if (reward.experienceReward) {
+    ShowAmount(row, reward.experienceReward->amount, "Main/reward_description_xp");
+    ShowIcon(row, spriteId);
+  } else {
+    return false;
+  }
+  row.view.SetInfoButtonActive(false);
+  return true;
+}
+
+void RewardUtils::ShowCurrency(const Row& row, const CurrencyRewardSettings& currency,
+                               int spriteId) const {
+  const bool isHard = currency.currencyType == CurrencyType::Hard;
+  ShowAmount(row, currency.currencyAmount,
+             isHard ? "Main/reward_description_hard" : "Main/reward_description_soft");
+  ShowIcon(row, spriteId,
+           EmojiInfo::ToEmojiTag(isHard ? EmojiType::Hard : EmojiType::Soft, row.style.emojiSize,
+                                 CurrencyInfo::GetEmojiName(MapId::Map0, currency.currencyType)));
+}
+
+void RewardUtils::ShowAmount(const Row& row, int amount, const char* term) const {
+  row.view.SetRewardText(row.style.simplifiedText ? row.sign + std::to_string(amount)
+                                                  : LocalizedText(texts_, term).Format(amount));
+}
+
+void RewardUtils::ShowIcon(const Row& row, int spriteId, const std::string& emojiTag) const {
+  row.view.itemId = spriteId;
+  if (row.style.useEmoji && !emojiTag.empty()) return row.view.SetEmojiIcon(emojiTag);
+  row.view.SetIcon(pictures_.GetById(spriteId));
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "values/outcome_settings.h"
+
+class BoardItemDatabase;
+class IBoardItemSettingsProvider;
+class ILocalizationProvider;
+class IRewardEntryView;
+
+// The pictures of the packs that the scrapbook's cards come in.
+class ICardPackSprites {
+ public:
+  virtual ~ICardPackSprites() = default;
+  virtual std::string GetPackSpriteById(int packId) const = 0;
+};
+
+struct RewardRowStyle {
+  bool enableText = true;
+  bool simplifiedText = true;  // "+3"; else the reward is named
+  bool useEmoji = false;       // for coins, gems and energy
+  float emojiSize = 1;
+  bool isHighlighted = false;
+};
+
+// Decides for every kind of reward and setback which picture and text a row shows; one for the game
+// session. What no row can show throws.
+class RewardUtils {
+ public:
+  RewardUtils(const IBoardItemSettingsProvider& catalog, const BoardItemDatabase& pictures,
+              const ICardPackSprites& packs, const ILocalizationProvider& texts)
+      : catalog_(catalog), pictures_(pictures), packs_(packs), texts_(texts) {}
+
+  void SetupReward(const GenericRewardSettings& reward, IRewardEntryView& view,
+                   const RewardRowStyle& style = {}) const;
+  void SetupSetback(const GenericSetbackSettings& setback, IRewardEntryView& view,
+                    const RewardRowStyle& style = {}) const;
+  void SetupOutcome(const OutcomeSettings& outcome, IRewardEntryView& view,
+                    const RewardRowStyle& style = {}) const;  // an empty one is only logged
+
+ private:
+  struct Row {
+    IRewardEntryView& view;
+    const RewardRowStyle& style;
+    const char* sign;
+  };
+
+  void ShowItem(const Row& row, const ItemRewardSettings& item, std::optional<int> boardId) const;
+  bool TryShowCounted(const Row& row, const GenericRewardSettings& reward, int spriteId) const;
+  void ShowCurrency(const Row& row, const CurrencyRewardSettings& currency, int spriteId) const;
+  void ShowAmount(const Row& row, int amount, const char* term) const;
+  void ShowIcon(const Row& row, int spriteId, const std::string& emojiTag = {}) const;
+
+  const IBoardItemSettingsProvider& catalog_;
+  const BoardItemDatabase& pictures_;
+  const ICardPackSprites& packs_;
+  const ILocalizationProvider& texts_;
+};

@@ -1,0 +1,66 @@
+#include "hud/view/counters/top_bar_element_controller.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "hud/collectible_arrivals.h"
+#include "platform/engine/scene/stage.h"
+
+BaseTopBarElementController::BaseTopBarElementController(TopBarElementView& view,
+                                                         const CollectibleArrivals& arrivals,
+                                                         std::span<const int> categories)
+    : element_(view), dynamicUpdate_(view) {
+  subscriptions_ += view.OnVisibilityChanged.Subscribe([this] { EndCallback(); });
+  subscriptions_ += arrivals.OnDynamicUpdateSet.Subscribe(
+      [this, categories](int category, int, float startTime, float endTime) {
+        if (std::ranges::count(categories, category) == 0) return;
+        HandleDynamicUpdateSet(startTime, endTime);
+        if (!element_->IsEnabled()) EndCallback();  // nothing runs on a hidden one
+      });
+}
+
+void BaseTopBarElementController::EndCallback() {
+  dynamicUpdate_.Stop();
+  element_->StopShineAnimation();
+}
+
+void CountingElementController::ShowAtOnce() {
+  EndCallback();
+  element_->PlayBounceAnimation();
+}
+
+void CountingElementController::UpdateValue(int value) {
+  shown_ = value;
+  Show(value);
+  element_->PlayBounceAnimation();
+}
+
+void CountingElementController::EndCallback() {
+  BaseTopBarElementController::EndCallback();
+  SetDirectTextByValue(Amount());
+}
+
+// It ends on the true amount, which holds all that was earned so far, whatever has landed.
+void CountingElementController::HandleDynamicUpdateSet(float startTime, float endTime) {
+  if (shown_ == Amount() || !element_->IsEnabled()) return;
+  element_->PlayShineAnimation();
+  dynamicUpdate_.Start(CountUp(*this, shown_, Amount(), endTime - startTime));
+}
+
+Routine CountingElementController::CountUp(CountingElementController& self, int from, int to,
+                                           double seconds) {
+  const FrameClock& clock = self.element_->GetStage().Clock();
+  for (double passed = 0; passed < seconds;) {
+    passed = std::min(passed + clock.DeltaTime(), seconds);
+    const double amount = from + (static_cast<double>(to) - from) * passed / seconds;
+    self.SetDirectTextByValue(static_cast<int>(std::ceil(amount)));
+    co_await NextFrame();
+  }
+  self.EndCallback();
+}
+
+void CountingElementController::SetDirectTextByValue(int amount) {
+  shown_ = amount;
+  heldBack_.Clear();
+  Show(amount);
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <span>
+
+#include "base/coroutine_runner.h"
+#include "hud/view/top_bar_element_view.h"
+#include "ui/delayed_value_changer_controller.h"
+
+struct CollectibleArrivals;
+
+// What the four counters share: what was earned is held back until its flight has landed.
+class BaseTopBarElementController {
+ public:
+  // `categories` are those of the items that fly to it.
+  BaseTopBarElementController(TopBarElementView& view, const CollectibleArrivals& arrivals,
+                              std::span<const int> categories);
+  virtual ~BaseTopBarElementController() = default;
+
+  void ImmediateUpdate() { heldBack_.UpdateAll(); }
+  void SetViewActive(bool isActive) { element_->GetObject().SetActive(isActive); }
+  virtual void SetViewInteractable(bool isInteractable) {}
+
+ protected:
+  virtual void UpdateValue(int value) = 0;  // one that was held back
+  virtual void HandleDynamicUpdateSet(float startTime, float endTime) = 0;
+  virtual void EndCallback();  // stops the shine, and what runs with it
+
+  Ref<TopBarElementView> element_;
+  DelayedValueChangerController heldBack_{[this](int value) { UpdateValue(value); }};
+  UniqueCoroutine dynamicUpdate_;
+
+ private:
+  Subscriptions subscriptions_;
+};
+
+// One whose number rolls up while the particles land.
+class CountingElementController : public BaseTopBarElementController {
+ public:
+  using BaseTopBarElementController::BaseTopBarElementController;
+
+ protected:
+  virtual int Amount() const = 0;  // the true one
+  virtual void Show(int amount) = 0;
+
+  void ShowAtOnce();  // the true amount, with a bounce
+  void UpdateValue(int value) override;
+  void EndCallback() override;
+
+ private:
+  void HandleDynamicUpdateSet(float startTime, float endTime) override;
+  static Routine CountUp(CountingElementController& self, int from, int to, double seconds);
+  void SetDirectTextByValue(int amount);
+
+  int shown_ = 0;
+};

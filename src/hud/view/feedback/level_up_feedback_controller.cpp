@@ -1,0 +1,108 @@
+#include "hud/view/feedback/level_up_feedback_controller.h"
+
+#include <utility>
+
+#include "board/board_model.h"
+#include "board/discovery/item_progression_model.h"
+#include "board/flights/flight_space.h"
+#include "camera/camera_manager.h"
+#include "catalog/board_item_database.h"
+#include "economy/collect_announcer.h"
+#include "economy/level/level.h"
+#include "hud/view/feedback/fullscreen_feedback_view.h"
+#include "sound/sound_effects_model.h"
+#include "ui/hud_button_model.h"
+#include "ui/priority_trigger_manager.h"
+
+LevelUpFeedbackController::LevelUpFeedbackController(
+    const ILevelModel& model, const ILazy<Ref<LevelUpFeedbackView>>& view,
+    IPriorityTriggerManager& queue, ICameraManager& cameras, CollectAnnouncer& announcer,
+    ISoundEffectsModel& sounds, OpenBoardModel& boardButton, const IBoardModel& board,
+    ItemProgressionModel& itemPage, const BoardItemDatabase& pictures, ICoroutineRunner& runner)
+    : model_(model),
+      view_(view),
+      queue_(queue),
+      cameras_(cameras),
+      announcer_(announcer),
+      sounds_(sounds),
+      boardButton_(boardButton),
+      board_(board),
+      itemPage_(itemPage),
+      pictures_(pictures),
+      request_(runner),
+      celebration_(runner) {}
+
+void LevelUpFeedbackController::Initialize() {
+  subscriptions_ += model_.OnLevelChange.Subscribe(
+      [this](int level, const std::vector<GenericRewardSettings>& rewards) {
+        levelUps_.push_back({level, rewards});
+        if (!request_.IsRunning()) request_.Start(AskForTurn(*this));
+      });
+  subscriptions_ += trigger_.OnTriggered.Subscribe(
+      [this](PriorityTurn turn) { celebration_.Start(Celebrate(*this, std::move(turn))); });
+}
+
+// A frame later: whoever has caused the level asks for his own turn first.
+Routine LevelUpFeedbackController::AskForTurn(LevelUpFeedbackController& self) {
+  co_await NextFrame();
+  if (!self.levelUps_.empty()) self.queue_.RegisterTrigger(self.trigger_);
+}
+
+Routine LevelUpFeedbackController::Celebrate(LevelUpFeedbackController& self, PriorityTurn turn) {
+  while (!self.levelUps_.empty()) {
+    LevelUpInstance next = std::move(self.levelUps_.front());
+    self.levelUps_.pop_front();
+    co_await CelebrateLevel(self, std::move(next));
+  }
+  turn = {};
+  self.model_.RaiseFeedbackEnded();
+}
+
+Routine LevelUpFeedbackController::CelebrateLevel(LevelUpFeedbackController& self,
+                                                  LevelUpInstance levelUp) {
+  const CameraDragLock stillCamera(self.cameras_);
+  const Ref<LevelUpFeedbackView> view = self.view_.Value();
+  if (!self.board_.IsOpen()) self.boardButton_.SetInteractable(false);
+  view->SetActive(true);
+  view->SetLevel(levelUp.level);
+  const auto tiles = view->ShowRewardTiles(static_cast<int>(levelUp.rewards.size()));
+
+  bool isTapped = false;
+  Subscriptions taps;
+  taps += view->OnClick().Subscribe([&isTapped] { isTapped = true; });
+  for (size_t i = 0; i < tiles.size(); ++i) taps += self.ShowReward(*tiles[i], levelUp.rewards[i]);
+  self.sounds_.PlayLevelUp();
+  const RunHandle unfolding = view->StartCoroutine(Unfold(view, tiles));
+  co_await Until([&] { return isTapped || !view; });
+
+  unfolding.Stop();
+  self.boardButton_.SetInteractable(true);
+  for (size_t i = 0; i < tiles.size(); ++i) {
+    const Vec3 origin = FlightToGround(ScreenToFlight(tiles[i]->GetObject().WorldCenter()));
+    self.announcer_.Collect(origin, levelUp.rewards[i], RewardType::Level);
+  }
+  co_await view->PlayHideAnimation();
+  view->SetActive(false);
+}
+
+Routine LevelUpFeedbackController::Unfold(Ref<LevelUpFeedbackView> view,
+                                          std::vector<Ref<FullscreenFeedbackRewardView>> tiles) {
+  view->PlayStartAnimations();
+  co_await Seconds(1);
+  for (const Ref<FullscreenFeedbackRewardView>& tile : tiles) {
+    const Ending shown = tile->PlayShowAnimation();
+    if (tile == tiles.back()) {
+      co_await shown;
+    } else {
+      co_await Seconds(tile->ShowWait());
+    }
+  }
+  view->PlayButtonShowAnimation();
+}
+
+Subscription LevelUpFeedbackController::ShowReward(FullscreenFeedbackRewardView& tile,
+                                                   const GenericRewardSettings& reward) {
+  const int itemId = reward.GetRewardId();
+  tile.Setup(itemId == 0 ? "" : pictures_.GetLargeById(itemId), reward.itemReward.has_value());
+  return tile.OnInfoClick().Subscribe([this, itemId] { itemPage_.Open(itemId); });
+}

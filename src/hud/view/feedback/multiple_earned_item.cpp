@@ -1,0 +1,89 @@
+#include "hud/view/feedback/multiple_earned_item.h"
+
+#include <utility>
+
+#include "board/flights/flight_space.h"
+#include "catalog/board_item_database.h"
+#include "economy/collect_announcer.h"
+#include "economy/rewards/reward_sprite_id.h"
+#include "ui/view/fullscreen_raycast_blocker.h"
+#include "ui/view/persistent_ui_view.h"
+
+void MultipleEarnedItemView::SetItemIcon(std::string_view sprite, int index) {
+  if (index >= std::ssize(tiles_->Children())) return;
+  tiles_->Children()[index]->InChildren<Image>()->SetSprite(sprite);
+}
+
+void MultipleEarnedItemView::SetItemActiveByRewardCount(int count) {
+  int index = 0;
+  for (const auto& tile : tiles_->Children()) tile->SetActive(index++ < count);
+}
+
+Routine MultipleEarnedItemView::OpenRoutine(Ref<MultipleEarnedItemView> self) {
+  self->GetObject().SetActive(true);
+  co_await self->animation_->Play("Show");
+  self->overlay_->GetObject().SetActive(true);
+}
+
+Routine MultipleEarnedItemView::CloseRoutine(Ref<MultipleEarnedItemView> self) {
+  self->overlay_->GetObject().SetActive(false);
+  co_await self->animation_->Play("Hide");
+  self->ForceClose();
+}
+
+void MultipleEarnedItemView::ForceClose() {
+  overlay_->GetObject().SetActive(false);
+  GetObject().SetActive(false);
+}
+
+MultipleEarnedItemController::MultipleEarnedItemController(
+    const ILazy<Ref<MultipleEarnedItemView>>& view, CollectAnnouncer& announcer,
+    const BoardItemDatabase& pictures, const PersistentUIView& ui,
+    FullscreenRaycastBlocker& blocker, ICoroutineRunner& runner)
+    : view_(view),
+      announcer_(announcer),
+      pictures_(pictures),
+      center_(ui.CenterScreenPoint()),
+      blocker_(blocker),
+      animation_(runner) {}
+
+void MultipleEarnedItemController::Enable(std::vector<GenericRewardSettings> rewards,
+                                          RewardType type, std::optional<Vec2> origin) {
+  rewardsQueue_.push_back({std::move(rewards), type, origin.value_or(center_->WorldCenter())});
+  if (!animation_.IsRunning()) animation_.Start(EarnRewardsAnimation(*this));
+}
+
+Routine MultipleEarnedItemController::EarnRewardsAnimation(MultipleEarnedItemController& self) {
+  while (!self.rewardsQueue_.empty()) {
+    const RewardAnimationSetup setup = std::move(self.rewardsQueue_.front());
+    self.rewardsQueue_.pop_front();
+    co_await Show(self, setup);
+    co_await Earn(self, setup);
+    self.OnRewardsEarned.Raise();
+  }
+}
+
+Routine MultipleEarnedItemController::Show(MultipleEarnedItemController& self,
+                                           const RewardAnimationSetup& setup) {
+  const Ref<MultipleEarnedItemView> view = self.view_.Value();
+  int count = 0;
+  for (const GenericRewardSettings& reward : setup.rewards) {
+    view->SetItemIcon(self.pictures_.GetLargeById(GetRewardSpriteId(reward)), count++);
+  }
+  view->SetItemActiveByRewardCount(count);
+
+  bool isTapped = false;
+  const Subscription tap = view->OnOverlayClicked().Subscribe([&isTapped] { isTapped = true; });
+  co_await MultipleEarnedItemView::OpenRoutine(view);
+  co_await Until([&isTapped] { return isTapped; });
+  co_await MultipleEarnedItemView::CloseRoutine(view);
+}
+
+Routine MultipleEarnedItemController::Earn(MultipleEarnedItemController& self,
+                                           const RewardAnimationSetup& setup) {
+  const UIHold hold = self.blocker_.Enable(true, "rewards are flying");
+  for (const GenericRewardSettings& reward : setup.rewards) {
+    self.announcer_.Collect(FlightToGround(ScreenToFlight(setup.origin)), reward, setup.type);
+  }
+  co_await Seconds(1);
+}

@@ -1,0 +1,121 @@
+#include "hud/view/install_views.h"
+
+#include "base/starts.h"
+#include "hud/view/bottom_bar/badges_container_controller.h"
+#include "hud/view/bottom_bar/bottom_bar_controller.h"
+#include "hud/view/bottom_bar/reward_inventory_controller.h"
+#include "hud/view/feedback/fullscreen_feedback_view.h"
+#include "hud/view/feedback/level_up_feedback_controller.h"
+#include "hud/view/feedback/multiple_earned_item.h"
+#include "hud/view/persistent_ui_controller.h"
+#include "hud/view/popups/close_game_popup.h"
+#include "hud/view/popups/disconnect_popup.h"
+#include "hud/view/popups/energy_recovery_multiple_option_controller.h"
+#include "hud/view/popups/energy_recovery_ui_controller.h"
+#include "hud/view/popups/energy_recovery_ui_view.h"
+#include "hud/view/popups/not_enough_currency_popup.h"
+#include "hud/view/sprite_particle_ui_view.h"
+#include "hud/view/toasts/collectible_toast_notification_controller.h"
+#include "hud/view/toasts/collectible_toast_text.h"
+#include "hud/view/toasts/toast_notification_controller.h"
+#include "hud/view/toasts/toast_notification_view.h"
+#include "hud/view/top_bar_raiser.h"
+#include "hud/view/top_bar_ui_controller.h"
+#include "hud/view/top_bar_view.h"
+#include "items/collectibles/infinite_energy.h"
+#include "toolkit/resources_database.h"
+#include "toolkit/view/view_registration.h"
+#include "ui/view/persistent_ui_view.h"
+
+void InstallHudTags(Scope& application) {
+  AddDatabase<ToastNotificationDatabase>(application);
+
+  Templates& templates = application.Get<Templates>();
+  templates.Register<TopBarView>("TopBarView");
+  templates.Register<TopBarElementView>("TopBarElementView");
+  templates.Register<EnergyView>("EnergyView");
+  templates.Register<LevelView>("LevelView");
+  templates.Register<BottomBarView>("BottomBarView");
+  templates.Register<OpenBoardButton>("OpenBoardButton");
+  templates.Register<BoardButtonAnimatorUIView>("BoardButtonAnimatorUIView");
+  templates.Register<RewardInventoryView>("RewardInventoryView");
+  templates.Register<RestorationSelectionUIButton>("RestorationSelectionUIButton");
+  templates.Register<SpriteParticleUIView>("SpriteParticleUIView");
+  templates.Register<CloseGamePopupUIView>("CloseGamePopupUIView");
+  templates.Register<DisconnectPopupUIView>("DisconnectPopupUIView");
+  templates.Register<NotEnoughCurrencyPopupUIView>("NotEnoughCurrencyPopupUIView");
+  templates.Register<EnergyRecoveryUIView>("EnergyRecoveryUIView");
+  templates.Register<EnergyOptionView>("EnergyOptionView");
+  templates.Register<LevelUpFeedbackView>("LevelUpFeedbackView");
+  templates.Register<FullscreenFeedbackRewardView>("FullscreenFeedbackRewardView");
+  templates.Register<MultipleEarnedItemView>("MultipleEarnedItemView");
+  templates.Register<ToastNotificationView>("ToastNotificationView");
+  templates.Register<CollectibleToastNotificationView>("CollectibleToastNotificationView");
+}
+
+void InstallHudSessionViews(Scope& session) {
+  using Ui = PersistentUIView;
+  AddShownView<TopBarView>(session, "Hud/TopBar", ContainerOf(&Ui::TopBarContainer));
+  AddShownView<BottomBarView>(session, "Hud/BottomBar", ContainerOf(&Ui::BottomBarContainer));
+  AddLazyView<CloseGamePopupUIView>(session, "Hud/CloseGamePopupUIView",
+                                    ContainerOf(&Ui::PriorityPopupsContainer));
+  AddLazyView<NotEnoughCurrencyPopupUIView>(session, "Hud/NotEnoughCurrencyPopupUIView",
+                                            ContainerOf(&Ui::FullScreenOverlayUIContainer));
+
+  session.Add<TopBarRaiser>();
+  session.Add<PersistentUIController>();
+  session.Add<NotEnoughCurrencyPopupUIController>();
+  session.Add<CloseGamePopupUIController>();
+  session.Get<Starts>().Add<PersistentUIController>();
+}
+
+void InstallHudMapViews(Scope& map) {
+  const auto& ui = map.Get<PersistentUIView>();
+  RegisterComponentInResources<RestorationSelectionUIButton>(map, "Hud/LooksButton",
+                                                             map.Get<BottomBarView>().LooksSlot());
+  RegisterComponentInResourcesLazy<EnergyRecoveryUIView>(map, "Hud/EnergyRecoveryUIView",
+                                                         ui.PopupsBehindTopbarContainer());
+  RegisterComponentInResourcesLazy<DisconnectPopupUIView>(map, "Hud/DisconnectPopupUIView",
+                                                          ui.PopupsBehindTopbarContainer());
+  RegisterComponentInResourcesLazy<LevelUpFeedbackView>(map, "Hud/LevelUpFeedbackView",
+                                                        ui.FeedbackContainer());
+  RegisterComponentInResourcesLazy<MultipleEarnedItemView>(map, "Hud/MultipleEarnedItemView",
+                                                           ui.FullScreenOverlayUIContainer());
+  RegisterComponentInResourcesLazy<CollectibleToastNotificationView>(
+      map, "Hud/CollectibleToastView", ui.ToastNotificationContainer());
+  RegisterComponentInResourcesLazy<ToastNotificationView>(map, "Hud/ToastNotificationView",
+                                                          ui.ToastNotificationContainer());
+}
+
+void InstallHudControllers(Scope& map) {
+  map.Add<RewardInventoryController>();
+  map.Add<BottomBarController>();
+  map.Add<BadgesContainerController>();
+  map.Add<TopBarUIController>();
+  map.Add<EnergyRecoveryMultipleOptionController>();
+  map.Add<EnergyRecoveryUIController>();
+  map.Add<DisconnectController>();
+  map.Add<LevelUpFeedbackController>();
+  map.Add<MultipleEarnedItemController>();
+  map.Add<ToastNotificationController>();
+
+  Starts& starts = map.Get<Starts>();
+  starts.Add<Joined<NonStackableUIController>>([](Scope& scope) {
+    scope.Get<NonStackableUIController>().AddNonStackableUI(
+        scope.Get<EnergyRecoveryUIController>());
+  });
+  starts.Add<BottomBarController>();
+  starts.Add<BadgesContainerController>();
+  starts.Add<TopBarUIController>();
+  starts.Add<DisconnectController>();
+  starts.Add<LevelUpFeedbackController>();
+  starts.Add<ToastNotificationController>();
+  if (!map.Has<IInfiniteEnergyModel>()) return;  // TMP
+  map.Add<CollectibleToastText>();
+  map.Add<CollectibleToastNotificationController>();
+  starts.Add<CollectibleToastNotificationController>();
+  starts.Add<Joined<PersistentUIController>>([](Scope& scope) {
+    scope.Get<PersistentUIController>().EnergyUIController().SetInfiniteEnergyModel(
+        scope.Get<IInfiniteEnergyModel>());
+  });
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "base/coroutine_runner.h"
+#include "config/settings.h"
+#include "platform/engine/drawing/image.h"
+#include "platform/engine/text/text.h"
+#include "toolkit/lazy.h"
+#include "ui/view/popup_ui.h"
+
+class CharactersSpriteDatabase;
+class IAnalyticsManager;
+class IConnectionVerifier;
+struct GameSessionSettings;
+
+class DisconnectPopupUIView : public OverlayedCloseableUI {
+ public:
+  using OverlayedCloseableUI::OverlayedCloseableUI;
+
+  std::string UIId() const override { return "no-connection-popup"; }
+  void SetPortraitSprite(std::string_view sprite) { portrait_->SetSprite(sprite); }
+  void SetErrorCode(int code);
+
+ private:
+  Part<Image> portrait_{*this, "portrait"};
+  Part<Text> text_{*this, "body"};
+};
+
+// After a while without a connection the game waits for it.
+class DisconnectController {
+ public:
+  DisconnectController(const IConnectionVerifier& connection,
+                       const ILazy<Ref<DisconnectPopupUIView>>& view,
+                       const ISettings<GameSessionSettings>& settings,
+                       const CharactersSpriteDatabase& portraits, IAnalyticsManager& analytics,
+                       ICoroutineRunner& runner);
+
+  void Initialize();
+
+ private:
+  static Routine OpenLater(DisconnectController& self);
+  void Close();
+
+  const IConnectionVerifier& connection_;
+  const ILazy<Ref<DisconnectPopupUIView>>& view_;
+  const CharactersSpriteDatabase& portraits_;
+  IAnalyticsManager& analytics_;
+  const float noConnectionTime_;
+  UniqueCoroutine wait_;
+  Subscription connectionChanges_;
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "economy/view/cost_button_controllers.h"
+
+class CollectAnnouncer;
+class EnergyRecoveryUIView;
+class IEnergyModel;
+class TimeFormatter;
+enum class EnergyRestoreSource;
+
+// The two offers of the energy popup, for gems and for an ad.
+class EnergyRecoveryMultipleOptionController {
+ public:
+  static constexpr int kEnergyItemId = 902004;  // flies to the bar after a purchase
+
+  EnergyRecoveryMultipleOptionController(const IEnergyModel& model, const IAdManager& ads,
+                                         const IConnectionVerifier& connection,
+                                         CollectAnnouncer& announcer, const TimeFormatter& times);
+
+  void Enable(EnergyRecoveryUIView& view);
+  void Disable();
+
+ private:
+  void SyncView();
+  void SetupCurrencyOption();
+  void SetupAdOption();
+  void HandleEnergyRestored(EnergyRestoreSource source);
+  void FlyFrom(const View& button);
+
+  const IEnergyModel& model_;
+  CollectAnnouncer& announcer_;
+  const TimeFormatter& times_;
+  Ref<EnergyRecoveryUIView> view_;
+  AdButtonUIController adButton_;
+  Subscriptions subscriptions_;
+};

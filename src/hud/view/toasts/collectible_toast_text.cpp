@@ -1,0 +1,63 @@
+#include "hud/view/toasts/collectible_toast_text.h"
+
+#include <fmt/core.h>
+
+#include "base/error.h"
+#include "catalog/board_item_settings.h"
+#include "catalog/characters/emoji.h"
+#include "items/collectibles/event_collectibles.h"
+#include "items/collectibles/infinite_energy.h"
+#include "toolkit/localized_text.h"
+#include "toolkit/time_formatter.h"
+#include "values/currency_info.h"
+
+namespace {
+
+std::string EventPointsText(int points) { return fmt::format("+{}", points); }
+
+std::string LiveOpsRewardText(const GenericLiveOpsRewardsSettings& reward) {
+  if (reward.eventPointsReward) return EventPointsText(reward.eventPointsReward->amount);
+  if (reward.eventLevelUpgradeReward)
+    return EventPointsText(reward.eventLevelUpgradeReward->amount);
+  if (reward.eventProgressionReward) return EventPointsText(reward.eventProgressionReward->amount);
+  return "";
+}
+
+}  // namespace
+
+std::string CollectibleToastText::Of(const BoardItemSettings& item) const {
+  if (!item.collectible) return "";
+  const CollectibleItemSettings& gives = *item.collectible;
+  if (gives.timeSkip) {
+    return OfDuration(*gives.timeSkip, 3600, EmojiInfo::GetEmojiName(EmojiType::Clock));
+  }
+  if (gives.dashEventCollectible) return EventPointsText(event_.GetDashPoints(item.level));
+  if (gives.infiniteEnergy) return OfDuration(tea_.GetDurationById(item.id), 60, "Energy");
+  return OfReward(gives.reward.value_or(GenericRewardSettings()), item.id);
+}
+
+std::string CollectibleToastText::OfReward(const GenericRewardSettings& reward, int itemId) const {
+  if (const auto& currency = reward.currencyReward) {
+    return WithPicture(std::to_string(currency->currencyAmount),
+                       CurrencyInfo::GetEmojiName(MapId::Map0, currency->currencyType));
+  }
+  if (reward.energyReward)
+    return WithPicture(std::to_string(reward.energyReward->amount), "Energy");
+  if (reward.experienceReward) {
+    return LocalizedText(texts_, "Main/reward_description_xp")
+        .Format(reward.experienceReward->amount);
+  }
+  if (reward.genericLiveOpsReward) return LiveOpsRewardText(*reward.genericLiveOpsReward);
+  throw InvalidOperationError(fmt::format("Invalid collectible item. Id:{}", itemId));
+}
+
+std::string CollectibleToastText::OfDuration(double seconds, double longestInOneUnit,
+                                             std::string_view picture) const {
+  const bool isLong = seconds > longestInOneUnit;
+  return WithPicture(isLong ? times_.Format(seconds) : times_.FormatSingleUnit(seconds), picture);
+}
+
+std::string CollectibleToastText::WithPicture(const std::string& amount,
+                                              std::string_view picture) const {
+  return LocalizedText(texts_, "Main/collect_currency_feedback").Format(amount, picture);
+}

@@ -1,0 +1,17 @@
+#include "hud/view/top_bar_ui_controller.h"
+
+#include "board/board_model.h"
+#include "economy/unlocks/feature_unlocks.h"
+#include "hud/open_shop_model.h"
+#include "hud/view/persistent_ui_controller.h"
+
+void TopBarUIController::Initialize() {
+  const auto showAll = [this] { topBar_.ImmediateUpdate(); };
+  subscriptions_ += board_.OnClosed.Subscribe(showAll);
+  subscriptions_ += shop_.OnCloseInteraction.Subscribe(showAll);
+
+  const auto showPlus = [this] { topBar_.EnergyUIController().ShowWhetherForSale(); };
+  subscriptions_ += unlocks_.OnFeatureUnlockChanged.Subscribe(showPlus);
+  subscriptions_ += boards_.OnBoardChanged.Subscribe(showPlus);
+  showPlus();
+}

@@ -1,0 +1,60 @@
+#include "items/bubbles/bubble_item_model.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "board/cells/board_item_model.h"
+#include "toolkit/clocks.h"
+
+BubbleItemModel::BubbleItemModel(BoardItemModel& item, const IDateTimeProvider& clock,
+                                 ICoroutineRunner& runner, IWalletsProvider& wallets)
+    : WatchedPart(item),
+      data_(*item.PersistentData().bubbleItemData),
+      clock_(clock),
+      wallets_(wallets),
+      countdown_(runner) {}
+
+AbsoluteCurrency BubbleItemModel::Cost() const {
+  return {wallets_, data_.cost.value_or(CurrencyRewardSettings{.mapId = MapId::Invalid})};
+}
+
+TimeSpan BubbleItemModel::TimeLeft() const {
+  const TimeSpan age = frozenSince_.value_or(clock_.UtcNow()) - data_.startTime;
+  return std::max(TimeSpan::FromSeconds(data_.duration) - age, TimeSpan());
+}
+
+void BubbleItemModel::FreezeTimer() {
+  if (!frozenSince_) frozenSince_ = clock_.UtcNow();
+}
+
+void BubbleItemModel::UnfreezeTimer() {
+  BookFrozenTime();
+  frozenSince_.reset();
+}
+
+void BubbleItemModel::BookFrozenTime() {
+  if (!frozenSince_) return;
+  const DateTime now = clock_.UtcNow();
+  data_.startTime = data_.startTime + (now - std::exchange(*frozenSince_, now));
+}
+
+// One that has run out by now is left to its manager, who looks after every load and change.
+void BubbleItemModel::Initialize() {
+  const auto tick = [this](TimeSpan left) {
+    BookFrozenTime();
+    OnBubbleTimerValueChanged.Raise(left);
+  };
+  isBeingPlaced_ = true;
+  countdown_.Start({.interval = 0.5,
+                    .timeLeft = [this] { return TimeLeft(); },
+                    .onTick = tick,
+                    .onEnd = [this] { Expire(); }});
+  isBeingPlaced_ = false;
+}
+
+void BubbleItemModel::Expire() {
+  if (isBeingPlaced_) return;
+  const Ref<BubbleItemModel> self = this;
+  OnBubbleTimerValueChanged.Raise({});
+  if (self) OnBubbleExpired.Raise();
+}

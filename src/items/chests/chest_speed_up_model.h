@@ -1,0 +1,40 @@
+#pragma once
+
+#include <optional>
+
+#include "config/settings.h"
+#include "economy/wallets/absolute_currency.h"
+
+class BoardItemModel;
+class IAnalyticsManager;
+class ISoundEffectsModel;
+struct HardCurrencySettings;
+
+// Sells the rest of the wait for a piece of luggage.
+class IChestSpeedUpModel {
+ public:
+  virtual ~IChestSpeedUpModel() = default;
+
+  virtual AbsoluteCurrency GetSpeedUpPrice(const BoardItemModel& item) const = 0;
+  virtual bool SpeedUpChestOpening(BoardItemModel& item) = 0;  // false: refused, nothing changed
+
+  std::optional<int> speedupCostOverride;  // a lesson's
+};
+
+class ChestSpeedUpModel final : public IChestSpeedUpModel {
+ public:
+  ChestSpeedUpModel(const ISettings<HardCurrencySettings>& settings, IWalletsProvider& wallets,
+                    IAnalyticsManager& analytics, ISoundEffectsModel& sounds)
+      : settings_(settings), wallets_(wallets), analytics_(analytics), sounds_(sounds) {}
+
+  AbsoluteCurrency GetSpeedUpPrice(const BoardItemModel& item) const override;
+  bool SpeedUpChestOpening(BoardItemModel& item) override;
+
+ private:
+  float GemsAMinute(const BoardItemModel& item) const;
+
+  const ISettings<HardCurrencySettings>& settings_;
+  IWalletsProvider& wallets_;
+  IAnalyticsManager& analytics_;
+  ISoundEffectsModel& sounds_;
+};

@@ -1,0 +1,102 @@
+#pragma once
+
+#include <vector>
+
+#include "base/date_time.h"
+#include "base/event.h"
+#include "base/fields.h"
+#include "config/settings.h"
+#include "items/countdown.h"
+
+class IDateTimeProvider;
+class IEnergyModel;
+class ISuperChargeModel;
+enum class ToastNotificationType;
+
+struct InfiniteEnergyData {
+  DateTime effectStopTime = {};
+
+  bool operator==(const InfiniteEnergyData&) const = default;
+  static constexpr auto fields =
+      Fields(Field{"effectStopTime", &InfiniteEnergyData::effectStopTime});
+};
+
+struct InfiniteEnergyItemSettings {
+  int itemId = {};
+  int duration = {};  // seconds
+
+  bool operator==(const InfiniteEnergyItemSettings&) const = default;
+  static constexpr auto fields = Fields(Field{"itemId", &InfiniteEnergyItemSettings::itemId},
+                                        Field{"duration", &InfiniteEnergyItemSettings::duration});
+};
+
+struct InfiniteEnergySettings {
+  std::vector<InfiniteEnergyItemSettings> infiniteEnergyItemSettings = {};
+
+  bool operator==(const InfiniteEnergySettings&) const = default;
+  static constexpr auto fields = Fields(
+      Field{"infiniteEnergyItemSettings", &InfiniteEnergySettings::infiniteEnergyItemSettings});
+};
+
+// Tea: while it lasts, taps cost no energy. It runs on while the game is closed.
+class IInfiniteEnergyModel : public Referable {
+ public:
+  virtual ~IInfiniteEnergyModel() = default;
+
+  virtual bool IsActive() const = 0;
+  virtual TimeSpan Duration() const = 0;              // what is left; negative once it is over
+  virtual void ActivateTimedEffect(int seconds) = 0;  // on top of what is left
+
+  Event<> OnEffectActivated;
+  Event<> OnEffectExpired;  // also when a map starts without it
+  Event<> OnDurationTimerUpdated;
+};
+
+class InfiniteEnergyModel final : public IInfiniteEnergyModel {
+ public:
+  InfiniteEnergyModel(InfiniteEnergyData& data, IEnergyModel& energy,
+                      const IDateTimeProvider& clock, ICoroutineRunner& runner)
+      : data_(data), energy_(energy), clock_(clock), countdown_(runner) {}
+  void Initialize();
+
+  bool IsActive() const override { return isActive_; }
+  TimeSpan Duration() const override;
+  void ActivateTimedEffect(int seconds) override;
+
+ private:
+  void Begin();
+  void SetActive(bool isActive);
+
+  InfiniteEnergyData& data_;
+  IEnergyModel& energy_;
+  const IDateTimeProvider& clock_;
+  bool isActive_ = false;
+  Countdown countdown_;
+};
+
+// Turns a cup of tea into its time.
+class IInfiniteEnergyItemManagerModel {
+ public:
+  virtual ~IInfiniteEnergyItemManagerModel() = default;
+
+  virtual bool TryUseItem(int itemId) = 0;  // false: it has switched Elbow grease off instead
+  virtual int GetDurationById(int itemId) const = 0;  // seconds; throws for what is no tea
+
+  Event<ToastNotificationType> OnInvalidInputTriggered;
+};
+
+class InfiniteEnergyItemManagerModel final : public IInfiniteEnergyItemManagerModel {
+ public:
+  InfiniteEnergyItemManagerModel(IInfiniteEnergyModel& effect,
+                                 const ISettings<InfiniteEnergySettings>& settings,
+                                 ISuperChargeModel& superCharge)
+      : effect_(effect), settings_(settings), superCharge_(superCharge) {}
+
+  bool TryUseItem(int itemId) override;
+  int GetDurationById(int itemId) const override;
+
+ private:
+  IInfiniteEnergyModel& effect_;
+  const ISettings<InfiniteEnergySettings>& settings_;
+  ISuperChargeModel& superCharge_;
+};

@@ -1,0 +1,160 @@
+#include "items/generators/source_refresh_model.h"
+
+#include <cmath>
+#include <utility>
+
+#include "ads/ad_manager.h"
+#include "ads/ad_source.h"
+#include "ads/user_ad_override.h"
+#include "analytics/economy_events.h"
+#include "analytics/item_events.h"
+#include "base/log.h"
+#include "economy/wallets/currency_spent_analytics.h"
+#include "items/generators/source_item_model.h"
+#include "sound/sound_effects_model.h"
+
+SourceRefreshModel::SourceRefreshModel(SourceRefreshData& data,
+                                       const ISettings<SourceRefreshSettings>& settings,
+                                       IWalletsProvider& wallets, IAdManager& ads,
+                                       const IUserAdOverrideManagerModel& adProfile,
+                                       ISoundEffectsModel& sounds, IAnalyticsManager& analytics,
+                                       ICurrencySpentAnalytics& spending, ICoroutineRunner& runner,
+                                       const IDateTimeProvider& clock)
+    : data_(data),
+      settings_(settings),
+      wallets_(wallets),
+      ads_(ads),
+      adProfile_(adProfile),
+      sounds_(sounds),
+      analytics_(analytics),
+      spending_(spending),
+      adReset_(runner, clock, data.adResetData),
+      pricing_(runner) {
+  subscriptions_ += adReset_.OnResetTimeReached.Subscribe([this] {
+    data_.adPurchaseCount = 0;
+    OnRechargeCostUpdated.Raise();
+  });
+  subscriptions_ += settings.OnUpdate.Subscribe([this] { ChooseAdSettings(); });
+  subscriptions_ += adProfile.OnUserAdOverrideUpdated.Subscribe([this] { ChooseAdSettings(); });
+}
+
+void SourceRefreshModel::ChooseAdSettings() {
+  const auto settings = settings_.Value();
+  const SourceAdSettings* chosen =
+      adProfile_.GetSourceAdOverriddenSettings(settings->adQuantitySettings);
+  adSettings_ = chosen ? *chosen : SourceAdSettings();
+  adReset_.UpdateResetTypes(adSettings_.adResetSettings.value_or(ResetTypeSettings()));
+}
+
+bool SourceRefreshModel::IsCurrencyRechargeEnabled(const BoardItemModel& item) const {
+  const BaseSourceItemModel* source = SourceOf(item);
+  return source && !source->IsBlocked() && source->CurrentItemCharges() < 1 &&
+         settings_->Find(item.Id());
+}
+
+AbsoluteCurrency SourceRefreshModel::GetCurrencyRefreshPrice(const BoardItemModel& item) const {
+  const auto refill = settings_->Find(item.Id());
+  const CurrencyType type = refill ? refill->refreshCostAmount.currencyType : CurrencyType::Hard;
+  return {wallets_, PriceOf(item), type, MapId::Map0};
+}
+
+int SourceRefreshModel::PriceOf(const BoardItemModel& item) const {
+  const BaseSourceItemModel* source = SourceOf(item);
+  if (!source) {
+    LogError("Trying to get item source model but item is not a source.");
+    return 0;
+  }
+  if (costOverride_) return *costOverride_;
+  const auto refill = settings_->Find(item.Id());
+  if (!refill) return 0;
+  const float wholeWait = source->RechargeCooldown() * static_cast<float>(source->MaxStacks());
+  const float share = wholeWait > 0 ? source->TimeToMaxChargesInSeconds() / wholeWait : 1;
+  const float fullPrice = static_cast<float>(refill->refreshCostAmount.currencyAmount);
+  return static_cast<int>(std::ceil(share * fullPrice));
+}
+
+bool SourceRefreshModel::RechargeByCurrency(BoardItemModel& item) {
+  if (!IsCurrencyRechargeEnabled(item)) return false;
+  const int itemId = item.Id();
+  const AbsoluteCurrency price = GetCurrencyRefreshPrice(item);
+  if (!price.Spend()) return false;
+  Refill(item, settings_->recoveryCurrencyAmount);
+  spending_.LogPurchase(CurrencySpentSource::SourceRefresh, price.Type(), price.Value());
+  ItemEvents::SourceRefresh(analytics_, itemId, price.Value(), DynamicCostType::Currency);
+  return true;
+}
+
+static float ChargesIn(float stacks, const BaseSourceItemModel& source) {
+  if (stacks == BaseSourceItemModel::kAllStacks) return static_cast<float>(source.MaxItemCharges());
+  return stacks * static_cast<float>(source.ChargesPerStack());
+}
+
+float SourceRefreshModel::GetCurrencyRechargeCount(const BaseSourceItemModel& source) const {
+  return ChargesIn(settings_->recoveryCurrencyAmount, source);
+}
+
+float SourceRefreshModel::GetAdRechargeCount(const BaseSourceItemModel& source) const {
+  return ChargesIn(settings_->recoveryAdAmount, source);
+}
+
+void SourceRefreshModel::SetRechargeCostOverride(std::optional<int> price) {
+  costOverride_ = price;
+  OnRechargeCostUpdated.Raise();
+}
+
+bool SourceRefreshModel::MayAnAdPayFor(const BoardItemModel& item) const {
+  const auto refill = settings_->Find(item.Id());
+  const int price = PriceOf(item);
+  return refill && price != 0 && price <= refill->minThresholdForAd;
+}
+
+bool SourceRefreshModel::IsAdRechargeEnabled(const BoardItemModel& item) const {
+  return IsCurrencyRechargeEnabled(item) && MayAnAdPayFor(item) && HasAvailableAdUses();
+}
+
+void SourceRefreshModel::RechargeByAd(BoardItemModel& item) {
+  if (!IsCurrencyRechargeEnabled(item)) return;
+  if (!MayAnAdPayFor(item)) {
+    throw InvalidOperationError(fmt::format(
+        "Trying to recharge source with ads but cost type is Currency. Id: {}", item.Id()));
+  }
+  if (!HasAvailableAdUses()) {
+    throw InvalidOperationError(fmt::format(
+        "Trying to recharge source but has no available uses. Current: {}, Limit: {}. Id: {}",
+        data_.adPurchaseCount, AdLimit(), item.Id()));
+  }
+  ads_.ShowRewardedAd(AdType::Rewarded, AdSource::kSourceRecharge,
+                      [self = Ref(this), generator = Ref(item)] {
+                        if (self) self->RefillForAd(generator);
+                      });
+}
+
+void SourceRefreshModel::RefillForAd(const Ref<BoardItemModel>& item) {
+  if (!item) return LogWarning("The generator for which an ad was watched is gone.");
+  const int itemId = item->Id();
+  Refill(*item, settings_->recoveryAdAmount);
+  ++data_.adPurchaseCount;
+  ItemEvents::SourceRefresh(analytics_, itemId, 0, DynamicCostType::Ad);
+  if (HasAvailableAdUses()) return;
+  OnAdLimitReached.Raise();
+  EconomyEvents::AdExhausted(analytics_, AdSource::kSourceRecharge, AdLimit(),
+                             adSettings_.adResetSettings.value_or(ResetTypeSettings()).timer,
+                             static_cast<float>(AdRechargeTimeLeft().TotalSeconds()));
+}
+
+void SourceRefreshModel::Refill(const BoardItemModel& item, float stacks) {
+  SourceOf(item)->RefillCharges(stacks);
+  sounds_.PlaySourceRefresh();
+}
+
+void SourceRefreshModel::StartDynamicPricePerTimeRoutine(BoardItemModel& item) {
+  pricing_.Start(WatchPrice(item));
+}
+
+Routine SourceRefreshModel::WatchPrice(Ref<BoardItemModel> item) {
+  for (int shown = PriceOf(*item); shown > 0;) {
+    co_await Seconds(1);
+    const int price = item ? PriceOf(*item) : 0;
+    if (std::exchange(shown, price) != price && price > 0) OnRechargeCostPerTimeUpdated.Raise();
+  }
+}

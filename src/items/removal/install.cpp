@@ -1,0 +1,7 @@
+#include "base/feature.h"
+#include "base/scope.h"
+#include "items/removal/item_remover.h"
+
+Feature RemovalFeature() {
+  return {.mapModels = [](Scope& map) { map.Add<ItemRemoverManager>().As<IItemRemoverManager>(); }};
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "board/cells/board_entry_model.h"
+
+class BoardActions;
+class BoardItemGenerator;
+class EmptyEntryFinder;
+class IDateTimeProvider;
+class IStorageInventoryModel;
+class InputModel;
+class ItemDragModel;
+
+// The way between board and storage. An item that is let go over the storage's button is stored.
+class IStorageInteractionHandler {
+ public:
+  virtual ~IStorageInteractionHandler() = default;
+
+  // False: refused, nothing changed.
+  virtual bool MoveItemFromBoardToStorage(BoardEntryModel& entry) = 0;
+  virtual bool RetrieveItemFromStorage(int slot) = 0;
+  virtual void ClearDraggedEntry() = 0;  // the drag under way stores nothing
+
+  Event<EntryRef> OnItemAdd;  // the cell that it has left
+  Event<ToastNotificationType> OnInvalidInputTriggered;
+};
+
+class StorageInteractionHandler final : public IStorageInteractionHandler {
+ public:
+  StorageInteractionHandler(IStorageInventoryModel& storage, const InputModel& input,
+                            ItemDragModel& drag, const EmptyEntryFinder& finder,
+                            BoardItemGenerator& generator, BoardActions& actions,
+                            const IDateTimeProvider& clock);
+
+  bool MoveItemFromBoardToStorage(BoardEntryModel& entry) override;
+  bool RetrieveItemFromStorage(int slot) override;
+  void ClearDraggedEntry() override { dragged_ = {}; }
+
+ private:
+  bool Refuse(ToastNotificationType why);
+
+  IStorageInventoryModel& storage_;
+  ItemDragModel& drag_;
+  const EmptyEntryFinder& finder_;
+  BoardItemGenerator& generator_;
+  BoardActions& actions_;
+  const IDateTimeProvider& clock_;
+  Ref<BoardItemModel> draggedItem_;
+  EntryRef dragged_;
+  Subscriptions subscriptions_;
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "board/input/confirmations.h"
+#include "values/generic_reward_settings.h"
+
+class BoardActions;
+class IRewardManagerModel;
+
+// A present shows what it holds and gives one of these things. Until then it stays on the board.
+class SurpriseBoxManagerModel {
+ public:
+  SurpriseBoxManagerModel(BoardActions& actions, IRewardManagerModel& rewards)
+      : actions_(actions), rewards_(rewards) {}
+
+  bool TryOpen(BoardEntryModel& entry);  // false: it is no present
+  void ClearSelectionOfActualSurpriseBox();
+
+  const BoardItemModel* SurpriseBoxItem() const;  // null: none is open, or it is gone
+  std::vector<GenericRewardSettings> Rewards() const;
+  std::optional<int> ChosenReward() const { return chosen_; }
+  void Choose(int reward) { chosen_ = reward; }
+
+  bool CanUseSurpriseBox() const;
+  bool UseSurpriseBox();  // false: refused, nothing changed
+
+  Event<EntryRef> OnSurpriseBoxOpened;
+  Event<GenericRewardSettings> OnRewardCollected;
+
+ private:
+  BoardActions& actions_;
+  IRewardManagerModel& rewards_;
+  AskedItem box_;
+  std::optional<int> chosen_;
+};

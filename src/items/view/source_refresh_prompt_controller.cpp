@@ -1,0 +1,63 @@
+#include "items/view/source_refresh_prompt_controller.h"
+
+#include "board/cells/board_item_model.h"
+#include "catalog/board_item_database.h"
+#include "items/generators/source_refresh_model.h"
+#include "items/generators/source_refresh_prompt_model.h"
+#include "items/view/source_refresh_prompt_view.h"
+#include "toolkit/localization_provider.h"
+
+SourceRefreshPromptController::SourceRefreshPromptController(
+    const ISourceRefreshPromptModel& prompts, ISourceRefreshModel& refills,
+    const ILazy<Ref<SourceRefreshPromptView>>& view, const BoardItemDatabase& pictures,
+    const ILocalizationProvider& texts, const IAdManager& ads,
+    const IConnectionVerifier& connection)
+    : refills_(refills),
+      view_(view),
+      pictures_(pictures),
+      texts_(texts),
+      adButton_(ads, connection) {
+  subscriptions_ += prompts.OnSourceRefreshPrompt.Subscribe([this](auto& item) { Offer(*item); });
+}
+
+SourceRefreshPromptView& SourceRefreshPromptController::View() {
+  const bool isNew = !view_.IsValueCreated();
+  SourceRefreshPromptView& view = *view_.Value();
+  if (isNew) {
+    adButton_.OverrideButton(view.AdButton());
+    subscriptions_ += view.AdButton().OnClick.Subscribe([this] { HandleSourceAdRecharge(); });
+    subscriptions_ +=
+        view.CurrencyButton().OnClick.Subscribe([this] { HandleSourceCurrencyRecharge(); });
+    subscriptions_ += view.OnClose.Subscribe([this] { adButton_.Disable(); });
+  }
+  return view;
+}
+
+void SourceRefreshPromptController::Offer(BoardItemModel& item) {
+  const bool takesAd = refills_.IsAdRechargeEnabled(item);
+  const bool takesGems = refills_.IsCurrencyRechargeEnabled(item);
+  if (!takesAd && !takesGems) return;
+
+  item_ = item;
+  SourceRefreshPromptView& view = View();
+  view.SetSource(pictures_.GetLargeById(item.Id()));
+  view.SetDescription(texts_.GetTranslation(
+      takesAd && takesGems ? "Main/refresh_source_body_ad" : "Main/refresh_source_body_gems"));
+  adButton_.SetActive(takesAd);
+  if (takesAd) adButton_.Enable();
+  CurrencyButtonUIController price(view.CurrencyButton());
+  takesGems ? price.Enable(refills_.GetCurrencyRefreshPrice(item).Info()) : price.Disable();
+  view.Open();
+}
+
+// Who is short of gems is told so over this popup, and comes back to it.
+void SourceRefreshPromptController::HandleSourceCurrencyRecharge() {
+  const bool isShort = item_ && !refills_.GetCurrencyRefreshPrice(*item_).CanSpend();
+  if (item_) refills_.RechargeByCurrency(*item_);
+  if (!isShort) View().Close();
+}
+
+void SourceRefreshPromptController::HandleSourceAdRecharge() {
+  if (item_ && refills_.IsAdRechargeEnabled(*item_)) refills_.RechargeByAd(*item_);
+  View().Close();
+}

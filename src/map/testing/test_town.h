@@ -1,0 +1,47 @@
+#pragma once
+
+#include "base/feature.h"
+#include "camera/camera_manager.h"
+#include "map/view/acts/act_container_view.h"
+#include "map/view/map_view.h"
+#include "platform/engine/engine.h"
+#include "sound/testing/recorded_sounds.h"
+#include "toolkit/view/install.h"
+
+Feature CameraFeature();
+Feature MapFeature();
+
+// The real map in ruins, with its camera and without any screen.
+class TestTown {
+ public:
+  explicit TestTown(Engine& engine) : engine_(engine) {
+    InstallUi(engine.scope);
+    InstallMotionTools(engine.scope);
+    CameraFeature().application(engine.scope);
+    MapFeature().application(engine.scope);
+    engine.scope.AddExisting<ISoundEffectsModel>(sounds_);
+    cameras.Initialize();
+    cameras.SetCameraBounds(
+        engine.scope.Get<CameraBoundsDatabaseSettings>().GetCameraBounds(CameraBoundsId::Default));
+    Build();
+  }
+
+  void Build() {  // anew
+    if (map) map->GetObject().Destroy();
+    map = engine_.templates.Create<MapView>("Scenes/Map0", engine_.stage.Root());
+    map->Initialize(cameras);
+  }
+  ActRestorationView& Quest(int id) const { return *map->FindQuestAct(id)->RestorationView(); }
+  void RestoreUpTo(int quest) const {
+    for (int id = 1; id <= quest; ++id) Quest(id).ActivateFinalState();
+  }
+  void LookAt(float height) { cameras.WorldCamera().SetPosition({0, 0, -height / kPixelsPerUnit}); }
+
+ private:
+  Engine& engine_;
+  RecordedSounds sounds_;
+
+ public:
+  CameraManager cameras{engine_.templates, engine_.stage.Root()};
+  Ref<MapView> map;
+};

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "map/view/world_ui_view.h"
+#include "platform/engine/text/text.h"
+#include "ui/ui_hold.h"
+#include "ui/view/widgets/notification_icon_view.h"
+
+class IChoicesManagerModel;
+class IQuestManagerModel;
+class MapView;
+class PersistentUIAnimation;
+class QuestDetailsUIController;
+class RestorationSelectionUIModel;
+
+class QuestWorldUIView : public BaseWorldUIView {
+ public:
+  using BaseWorldUIView::BaseWorldUIView;
+
+  void ShowProgress(std::string_view text, bool isComplete);
+  void SetChoiceActive(bool isActive) { choice_->SetActive(isActive); }
+
+  void OnEnabled() override { Animate(); }
+
+ private:
+  void Animate();
+
+  Part<Object> inProgress_{*this, "inProgress"};
+  Part<ClipPlayer> complete_{*this, "complete"};
+  Part<NotificationIconView> notification_{*this, "notification"};
+  Part<Text> text_{*this, "text"};
+  Part<Object> choice_{*this, "choice"};
+};
+
+// The place of the active quest carries a marker, which counts the coins and opens the quest.
+class QuestWorldUIManager {
+ public:
+  QuestWorldUIManager(const IQuestManagerModel& quests, const IChoicesManagerModel& choices,
+                      QuestDetailsUIController& details, const MapView& map,
+                      const ICameraDrag& camera, const RestorationSelectionUIModel& looks,
+                      PersistentUIAnimation& bars);
+
+  void Initialize();
+  QuestWorldUIView& Marker() const { return *marker_; }
+
+ private:
+  void SyncMarker();
+
+  const IQuestManagerModel& quests_;
+  const IChoicesManagerModel& choices_;
+  QuestDetailsUIController& details_;
+  const MapView& map_;
+  const ICameraDrag& camera_;
+  const RestorationSelectionUIModel& looks_;
+  PersistentUIAnimation& bars_;
+  Ref<QuestWorldUIView> marker_;
+  UIHold barsInput_;  // while the quest is open
+  Subscriptions subscriptions_;
+};

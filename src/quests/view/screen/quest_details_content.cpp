@@ -1,0 +1,78 @@
+#include "quests/view/screen/quest_details_content.h"
+
+#include <fmt/core.h>
+
+#include "board/discovery/item_progression_model.h"
+#include "catalog/characters/characters_sprite_database.h"
+#include "economy/wallets/wallets.h"
+#include "quests/quest_manager_model.h"
+#include "quests/view/screen/quest_details_view.h"
+#include "toolkit/localized_text.h"
+#include "toolkit/view/localization.h"
+#include "ui/view/currency_database.h"
+#include "values/currency_info.h"
+
+QuestDetailsContent::QuestDetailsContent(
+    const IQuestManagerModel& quests, const IChoicesManagerModel& choices,
+    IWalletsProvider& wallets, ItemProgressionModel& itemPages, const RewardUtils& rewards,
+    const CharactersSpriteDatabase& portraits, const CurrencyDatabase& currencies,
+    const QuestDetailsDatabase& skins, const LocalizationProvider& texts)
+    : quests_(quests),
+      choices_(choices),
+      coins_(wallets.GetActiveSoftCurrencyWallet()),
+      itemPages_(itemPages),
+      rewardUtils_(rewards),
+      portraits_(portraits),
+      currencies_(currencies),
+      skins_(skins),
+      texts_(texts) {}
+
+void QuestDetailsContent::SetView(QuestDetailsUIView& view) {
+  view_ = view;
+  rewards_ = std::make_unique<RewardsController>(rewardUtils_, view.RewardsContainer(),
+                                                 "Quests/RewardRow");
+  infoClicks_ = rewards_->OnInfoClick.Subscribe([this](int itemId) { itemPages_.Open(itemId); });
+}
+
+void QuestDetailsContent::Show(const QuestModel* quest) {
+  const std::string day = fmt::format("{:03}", quests_.CurrentQuestDay());
+  view_->SetCurrentDayText(LocalizedText(texts_, "Main/new_day_index").Format(day));
+  ShowBalanceWithout(0);
+  const bool hasQuest = quest && quests_.IsQuestAllowed(quest->Id());
+  view_->SetHasQuest(hasQuest);
+  if (hasQuest) ShowQuest(*quest);
+}
+
+void QuestDetailsContent::ShowBalanceWithout(int coins) {
+  const CurrencyInfo balance = {coins_.Current() - coins, CurrencyType::Soft};
+  view_->UpdateSoftCurrencyWallet(balance.ToFormattedString(texts_.CurrentLanguage()));
+}
+
+void QuestDetailsContent::ShowQuest(const QuestModel& quest) {
+  rewards_->Show(quest.Rewards());
+  view_->SetQuestCharacterIcon(portraits_.Get(quest.CharacterId(), quest.CharacterReactionId()));
+  view_->SetQuestTitle(texts_.GetTranslation(quest.TitleTag()));
+  view_->SetChoiceStatus(choices_.GetChoiceStatus(quest.Id()));
+  const QuestState state = StateOf(quest);
+  view_->SetStateGradients(skins_.GetByState(state));
+  view_->ObjectivesView().ChangeState(state);
+  ShowCost(quest.Cost());
+}
+
+void QuestDetailsContent::ShowCost(const CurrencyQuestTracker& cost) {
+  constexpr float kEmojiSize = 1.25f;
+  const CurrencyInfo price = {cost.Goal(), cost.GetCurrencyType(), MapId::Map0};
+  QuestDetailsObjectivesUIView& objectives = view_->ObjectivesView();
+  objectives.CompleteButton().SetPriceText(
+      LocalizedText(texts_, "Main/quest_list_ready_to_complete")
+          .Format(price.ToEmojiString(texts_.CurrentLanguage(), kEmojiSize)));
+  objectives.SetProgress(cost.Current(), cost.Goal(),
+                         currencies_.Get(MapId::Map0, price.type).highQualityIcon);
+}
+
+QuestState QuestDetailsContent::StateOf(const QuestModel& quest) const {
+  if (quests_.IsQuestComplete(quest.Id())) return QuestState::Completed;
+  const QuestPtr active = quests_.ActiveQuest();
+  if (!active || active->GetSemanticId() != quest.GetSemanticId()) return QuestState::Locked;
+  return quest.IsRewardAvailable() ? QuestState::ReadyToComplete : QuestState::Current;
+}

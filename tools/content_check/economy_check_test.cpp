@@ -1,0 +1,24 @@
+#include <gmock/gmock.h>
+
+#include "base/testing/temporary_folder.h"
+#include "checks.h"
+
+TEST(EconomyCheck, NamesARewardThatThereIsNotAGapAndAForgottenSource) {
+  const TemporaryFolder folder;
+  folder.Write("made/sprites.txt", "");
+  folder.Write("made/Settings/Remote/board-item-settings.json", R"({"items": [{"id": 100001}]})");
+  folder.Write("assets/Settings/Remote/level-progression-settings.json", R"({"levels": [
+      {"level": 2, "rewards": [{"energyReward": {"amount": 15}}, {"enrgyReward": {"amount": 15}}]},
+      {"level": 4, "rewards": [{"itemReward": {"itemId": 100001, "amount": 1}},
+                               {"itemReward": {"itemId": 7, "amount": 1}}]}]})");
+  folder.Write("assets/Settings/Remote/reward-inventory-settings.json", R"({"priority": [
+      "Tutorial", "Shop", "LevelUp", 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 16, 17, 18, 98, 99]})");
+
+  Content content(folder.Path("assets"), folder.Path("made"));
+  CheckEconomy(content);
+  using testing::HasSubstr;
+  EXPECT_THAT(
+      content.Problems(),
+      testing::ElementsAre(HasSubstr("enrgyReward"), HasSubstr(R"("itemId":7)"),
+                           HasSubstr("level 3 is missing"), HasSubstr("DeliverableSources")));
+}

@@ -1,0 +1,181 @@
+// The quests, and what the map must have for them.
+#include <pugixml.hpp>
+#include <set>
+#include <sstream>
+#include <string>
+
+#include "checks.h"
+
+namespace json = boost::json;
+
+namespace {
+
+constexpr char kQuests[] = "Settings/Remote/quest-settings.json";
+constexpr char kDays[] = "Settings/Remote/quest-day-settings.json";
+constexpr char kLookPrices[] = "Settings/Remote/restoration-customization-settings.json";
+constexpr char kLookPictures[] = "Databases/CustomizationDatabase.json";
+constexpr char kActs[] = "Map/Acts.xml";
+
+// Empty, or 0, when it is missing on the way.
+json::array ListAt(const json::value& value, std::string_view pointer) {
+  json::error_code error;
+  const json::value* list = value.find_pointer(pointer, error);
+  return list && list->is_array() ? list->get_array() : json::array();
+}
+int WholeAt(const json::value& value, std::string_view pointer) {
+  json::error_code error;
+  const json::value* number = value.find_pointer(pointer, error);
+  return number && number->is_int64() ? static_cast<int>(number->get_int64()) : 0;
+}
+
+std::pair<float, float> PlaceOf(const pugi::xml_node& node) {
+  std::pair<float, float> place;
+  std::istringstream(node.attribute("at").value()) >> place.first >> place.second;
+  return place;
+}
+
+class TownCheck {
+ public:
+  explicit TownCheck(Content& content) : content_(content) {
+    for (const std::string& file : content.Files(".xml")) {
+      pugi::xml_document one;
+      if (!file.starts_with("Map/") || !one.load_file(content.Path(file).c_str())) continue;
+      map_.append_copy(one.document_element());
+    }
+  }
+
+  void CheckQuests() {
+    for (const json::value& quest : ListAt(content_.Json(kQuests), "/quests")) {
+      const std::string id = std::to_string(WholeAt(quest, "/uid"));
+      const std::string storyId = std::to_string(WholeAt(quest, "/id"));
+      content_.Need(kQuests, "text", "Dynamic/quest_description_" + storyId);
+      if (!First("//ActContainerView[not(@type)][@quest=" + id + "][@restores]")) {
+        content_.Report(kQuests, "quest " + id + " has no place");
+      }
+      CheckDay(quest, id);
+    }
+  }
+
+  void CheckContainers() {
+    std::set<std::string> ids;
+    for (const pugi::xpath_node& found : map_.select_nodes("//ActContainerView")) {
+      const pugi::xml_node act = found.node();
+      const std::string id = act.attribute("act").value();
+      if (!ids.insert(id).second) {
+        content_.Report(
+            kActs, "Validation error: More than one container with the same id found. ID: " + id);
+      }
+      CheckStage(act);
+      CheckMarker(act);
+      for (const char* kind : {"restores", "timelineRestores", "cutsceneRestores"}) {
+        if (act.attribute(kind) && PiecesOf(act, kind, "@since=% or @until=%").empty()) {
+          Report(act, "Restoration is not well defined.");
+        }
+      }
+      for (const pugi::xpath_node& piece : PiecesOf(act, "restores", "@since=%")) {
+        if (piece.node().attribute("confirm")) CheckLooks(act, piece.node());
+      }
+    }
+  }
+
+ private:
+  pugi::xml_node First(const std::string& path) const {
+    return map_.select_node(path.c_str()).node();
+  }
+  pugi::xml_node Named(const char* tag, const pugi::xml_attribute& id) const {
+    return First("//" + std::string(tag) + "[@id='" + id.value() + "']");
+  }
+
+  // In `condition`, % stands for the state that the act restores.
+  pugi::xpath_node_set PiecesOf(const pugi::xml_node& act, const char* placeAttribute,
+                                const std::string& condition) const {
+    const int state = act.attribute("state").as_int(act.attribute("quest").as_int(-1));
+    std::string path = ".//*[";
+    for (const char c : condition) path += c == '%' ? std::to_string(state) : std::string(1, c);
+    return Named("RestorationContainerView", act.attribute(placeAttribute))
+        .select_nodes((path + "]").c_str());
+  }
+
+  void Report(const pugi::xml_node& act, const std::string& what) {
+    content_.Report(kActs, std::string("Validation error on ") +
+                               act.attribute("type").as_string("QuestAct") + " with id " +
+                               act.attribute("act").value() + ": " + what);
+  }
+
+  void CheckDay(const json::value& quest, const std::string& id) {
+    const int storyId = WholeAt(quest, "/id");
+    bool givesItem = false;
+    for (const json::value& reward : ListAt(quest, "/rewards")) {
+      givesItem = givesItem || WholeAt(reward, "/itemReward/itemId") != 0;
+    }
+    for (const json::value& day : ListAt(content_.Json(kDays), "/days")) {
+      if (storyId < WholeAt(day, "/beginQuest") || storyId > WholeAt(day, "/endQuest")) continue;
+      if (storyId == WholeAt(day, "/endQuest") && !givesItem) {
+        content_.Report(kQuests, "quest " + id + " ends a day and gives no item");
+      }
+      return;
+    }
+    content_.Report(kQuests, "quest " + id + " has no day");
+  }
+
+  void CheckStage(const pugi::xml_node& act) {
+    const pugi::xml_node stage = Named("ActStageView", act.attribute("stage"));
+    if (!stage) return Report(act, "Stage is not set.");
+    if (!stage.child("ActCameraView")) Report(act, "Camera Pivot is not set correctly in stage.");
+  }
+
+  void CheckMarker(const pugi::xml_node& act) {
+    const auto [left, bottom] = PlaceOf(First("//*[@id='safeBottom']"));
+    const auto [right, top] = PlaceOf(First("//*[@id='safeTop']"));
+    const auto [x, y] = PlaceOf(act);
+    if (x < left || x > right) {
+      Report(act, "Quest Indicator Projection on X-axis is outside of Camera Bounds.");
+    }
+    if (y < top || y > bottom) {
+      Report(act, "Quest Indicator Projection on Z-axis is outside of Camera Bounds.");
+    }
+  }
+
+  void CheckLooks(const pugi::xml_node& act, const pugi::xml_node& looks) {
+    content_.Need(kActs, "text", looks.attribute("confirm").value());
+    for (const pugi::xpath_node& found : looks.select_nodes(".//*[@option]")) {
+      const bool isPremium = found.node().attribute("premium").as_bool();
+      const int uid = (isPremium ? 9900 : 1000) + found.node().attribute("option").as_int();
+      const std::string look = "look " + std::to_string(uid);
+      if (!HasPicture(uid, isPremium)) content_.Report(kLookPictures, look + " has no picture");
+      if (isPremium && !HasPrice(act.attribute("act").as_int(), uid)) {
+        content_.Report(kLookPrices, look + " has no price");
+      }
+    }
+  }
+
+  bool HasPicture(int uid, bool isPremium) const {
+    const char* list = isPremium ? "/premiumEntries" : "/simpleEntries";
+    for (const json::value& entry : ListAt(content_.Json(kLookPictures), list)) {
+      if (WholeAt(entry, "/customizationUid") == uid) return entry.as_object().contains("sprite");
+    }
+    return false;
+  }
+
+  bool HasPrice(int act, int uid) const {
+    for (const json::value& place : ListAt(content_.Json(kLookPrices), "/settings")) {
+      if (WholeAt(place, "/restorationQuestID") != act) continue;
+      for (const json::value& look : ListAt(place, "/specialRestorationsSettings")) {
+        if (WholeAt(look, "/restorationID") != uid) continue;
+        return look.as_object().contains("specialRestorationPrice");
+      }
+    }
+    return false;
+  }
+
+  Content& content_;
+  pugi::xml_document map_;  // all its templates, side by side
+};
+
+}  // namespace
+
+void CheckTown(Content& content) {
+  TownCheck town(content);
+  town.CheckQuests();
+  town.CheckContainers();
+}
