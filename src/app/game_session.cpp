@@ -26,6 +26,8 @@ GameSession::GameSession(Scope& services, const Installers& installers)
   Scenes& scenes = scope_.Get<Scenes>();
   object_ = scenes.AddObject("GameSession");
   scenes.KeepAcrossLoads(*object_);
+  object_->anchorMax = {1, 1};  // all screens stretch with it
+  object_->pivot = {};
   object_->SetScope(&scope_);
 
   scope_.AddExisting(scope_);

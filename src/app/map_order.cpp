@@ -18,7 +18,7 @@ static constexpr StartRow kBadges[] = {
     Starting<class IOpenIAPProgressionBundleBadgeModel>(),
     Starting<class IOpenIAPUserCategorizationBundleBadgeModel>(),
     Starting<class IOpenIAPLiveOpsBundleBadgeModel>(),
-    Starting<class ISpecialOrdersBadgeModel>(),
+    Starting<class SpecialOrdersBadgeModel>(),
     Starting<class IZidezadePassEventBadgeModel>(),
     Starting<class IBoardZidezadePassEventBadgeModel>(),
     Starting<class IDashEventBadgeModel>(),
@@ -34,7 +34,7 @@ static constexpr StartRow kFirstModels[] = {
     Starting<class IEventManagerModel>(),
     Starting<class IFeatureUnlockModel>(),
     Starting<class ICollectibleItemManagerModel>(),
-    Starting<class IActDirectorModel>(),
+    Starting<class ActDirectorModel>(),
     Starting<class ITutorialStepStateProvider>(),
     Starting<class IOrderManagerModel>(),
     Starting<class BubbleStateManager>(),
@@ -59,9 +59,9 @@ static constexpr StartRow kJoinedModels[] = {
     Starting<Joined<class IEnergyModel>>(),
     Starting<Joined<class ILevelModel>>(),
     Starting<Joined<class IBottomBarModel>>(),
-    Starting<Joined<class IMergeableHelperModel>>(),
     Starting<Joined<class IDailySaleModel>>(),
     Starting<Joined<ITutorialManagerModel>>(),
+    Starting<Joined<ActDirectorModel>>(),
     Starting<Joined<class IAdManagerInitializationModel>>(),
     Starting<Joined<ISuperChargeModel>>(),
 };
@@ -93,8 +93,7 @@ static constexpr StartRow kModels[] = {
     Starting<class DeliverableSourceModel>(),
     Starting<class IBoardItemInfoModel>(),
     Starting<class IReviewIncentiveModel>(),
-    Starting<class IHelperConditionTracker>(),
-    Starting<class IHelperIndicatorManager>(),
+    Starting<class HelperIndicatorManager>(),
     Starting<class SuperChargeUIModel>(),
     Starting<ISuperChargeModel>(),
     Starting<IFeatureUnlockModel>(),
@@ -104,8 +103,8 @@ static constexpr StartRow kModels[] = {
     Starting<BubbleStateManager>(),
     Starting<class BoardSlotAnalyticsManager>(),
     Starting<IOrderManagerModel>(),
-    Starting<class ITimelineAnimationManagerModel>(),
-    Starting<class IActManagerModel>(),
+    Starting<class TimelineAnimationManagerModel>(),
+    Starting<class ActManagerModel>(),
     Starting<class RemoteRewardModel>(),
     Starting<class IUserFeedbackModel>(),
     Starting<class RestorationCustomizationModel>(),
@@ -133,23 +132,22 @@ static constexpr StartRow kModelsWithoutStart[] = {
     Starting<RewardInventoryModel>(),
     Starting<ICollectibleItemManagerModel>(),
     Starting<class ISpecialStoreToastUIModel>(),
-    Starting<class ISMSManagerModel>(),
-    Starting<class IAnimaticManagerModel>(),
+    Starting<class SMSManagerModel>(),
+    Starting<class AnimaticManagerModel>(),
     Starting<ITutorialManagerModel>(),
-    Starting<class IDialogManagerModel>(),
+    Starting<class DialogManagerModel>(),
     Starting<class TutorialTriggerModel>(),
     Starting<class IPriorityTriggerManager>(),
     Starting<class ILiveOpsPriorityTriggerManager>(),
     Starting<class SpecialOrdersNotifierModel>(),
     Starting<ITutorialStepStateProvider>(),
-    Starting<class ICompanionModel>(),
+    Starting<class CompanionModel>(),
     Starting<class IEventPremiumPassStandardPurchaseModel>(),
     Starting<class IEventPremiumPassVariantPurchaseModel>(),
     Starting<class IStorageInventoryModel>(),
     Starting<class ISourceRefreshPromptModel>(),
     Starting<class IStorageInteractionHandler>(),
     Starting<class ITimeBoosterModel>(),
-    Starting<class IOrderDifficultySectionManagerModel>(),
     Starting<class IBundleInfoManager>(),
     Starting<class ILiveOpsDebuggerHelperModel>(),
     Starting<class ITimedOrderManagerModel>(),
@@ -160,7 +158,6 @@ static constexpr StartRow kModelsWithoutStart[] = {
     Starting<IRewardManagerModel>(),
     Starting<class ExtraPointCallbackProvider>(),
     Starting<class ILiveOpsItemToastListener>(),
-    Starting<class IConvenientOrderItemTrackerModel>(),
     Starting<class ILiveOpsEventNotificationHelper>(),
     Starting<class IEncyclopediaModel>(),
     Starting<class ILiveOpsVisualsProvider>(),
@@ -181,14 +178,8 @@ static constexpr StartRow kEndedModels[] = {
     Starting<Ended<ILiveOpsSettingsProvider>>(),
 };
 
-// One for each character of the map; the story finds them all there.
-static constexpr StartRow kCharacters[] = {
-    Starting<class ActCharacterController>(),
-};
-
 static constexpr StartRow kControllers[] = {
     Starting<class CameraStartPositionController>(),
-    Starting<class ActController>(),
     Starting<class PassingScenery>(),
     Starting<class SMSController>(),
     Starting<class AnimaticController>(),
@@ -198,6 +189,7 @@ static constexpr StartRow kControllers[] = {
     Starting<class CompanionController>(),
     Starting<class RestorationCustomizationController>(),
     Starting<class NewDayTransitionController>(),
+    Starting<class ActController>(),
 };
 
 static constexpr StartRow kFirstUIControllers[] = {
@@ -224,9 +216,9 @@ static constexpr StartRow kUIControllers[] = {
     Starting<class NotificationIncentiveController>(),
     Starting<class ReviewIncentiveController>(),
     Starting<class FeedbackIncentiveController>(),
-    Starting<class TapIndicatorController>(),
     Starting<class DisconnectController>(),
     Starting<class IndicatorHandController>(),
+    Starting<class TapIndicatorController>(),
     Starting<class ToastNotificationController>(),
     Starting<class SourceRewardController>(),
     Starting<class SourceRefreshPromptController>(),
@@ -234,17 +226,15 @@ static constexpr StartRow kUIControllers[] = {
     Starting<class CollectibleToastNotificationController>(),
     Starting<class SpecialStoreToastUIController>(),
     Starting<class LiveOpsBoardEventItemToastUIController>(),
-    Starting<class CollectibleHelperIndicatorController>(),
-    Starting<class ChestHelperIndicatorController>(),
+    Starting<class HelperHandController>(),
+    Starting<class MergeableHelperBounceAnimationController>(),
+    Starting<class MergeableHelperHandAnimationController>(),
     Starting<class QuestWorldUIManager>(),
+    Starting<class OrderManagerController>(),
+    Starting<class SpecialOrdersButtonUIController>(),
     Starting<class MapGuides>(),
     Starting<class OrderItemMoveController>(),
     Starting<class OrderChestRushInfoUIController>(),
-    Starting<class EmergencyCollectController>(),
-    Starting<class InventoryStoreHelperController>(),
-    Starting<class RewardInventoryIndicatorController>(),
-    Starting<class QuestCompleteIndicatorController>(),
-    Starting<class OpenBoardIndicatorController>(),
     Starting<class UserFeedbackController>(),
     Starting<class TopBarUIController>(),
     Starting<class ShopButtonGoldenStateController>(),
@@ -281,7 +271,6 @@ static constexpr StartRow kUIControllers[] = {
     Starting<class SideNotificationController>(),
     Starting<class SuperChargeButtonUIController>(),
     Starting<class SuperChargePopupUIController>(),
-    Starting<class SuperChargeIndicatorController>(),
     Starting<class ChoicesPopupUIController>(),
     Starting<class EncyclopediaManagerController>(),
     Starting<class EncyclopediaBadgeUIController>(),
@@ -302,7 +291,8 @@ static constexpr StartRow kStartedUIControllers[] = {
     Starting<HowToPlayScreenUIController>(),
     Starting<NotificationIncentiveController>(),
     Starting<ReviewIncentiveController>(),
-    Starting<TapIndicatorController>(),
+    Starting<MergeableHelperBounceAnimationController>(),
+    Starting<MergeableHelperHandAnimationController>(),
     Starting<DisconnectController>(),
     Starting<ToastNotificationController>(),
     Starting<SpecialStoreToastUIController>(),
@@ -310,15 +300,9 @@ static constexpr StartRow kStartedUIControllers[] = {
     Starting<SourceRewardController>(),
     Starting<LevelUpFeedbackController>(),
     Starting<CollectibleToastNotificationController>(),
-    Starting<CollectibleHelperIndicatorController>(),
-    Starting<ChestHelperIndicatorController>(),
     Starting<QuestWorldUIManager>(),
-    Starting<EmergencyCollectController>(),
-    Starting<InventoryStoreHelperController>(),
-    Starting<RewardInventoryIndicatorController>(),
-    Starting<QuestCompleteIndicatorController>(),
-    Starting<OpenBoardIndicatorController>(),
-    Starting<SuperChargeIndicatorController>(),
+    Starting<OrderManagerController>(),
+    Starting<SpecialOrdersButtonUIController>(),
     Starting<OrderItemMoveController>(),
     Starting<OrderChestRushInfoUIController>(),
     Starting<UserFeedbackController>(),
@@ -371,7 +355,8 @@ static constexpr StartRow kWhenStarted[] = {
 // Those who waited for the map have heard of it.
 static constexpr StartRow kWhenReady[] = {
     Starting<TutorialTriggerModel>(),
-    Starting<Late<IActManagerModel>>(),
+    Starting<class OpeningTrigger>(),
+    Starting<Late<ActManagerModel>>(),
 };
 
 void StartMapViews(Scope& views) { RunInOrder(kMapViews, views); }
@@ -384,19 +369,16 @@ void BuildMapModels(Scope& models) {
   BuildInOrder(kModelsWithoutStart, models);
 }
 
-void BuildMapControllers(Scope& controllers) {
-  RunInOrder(kCharacters, controllers);
-  BuildInOrder(kControllers, controllers);
-}
+void BuildMapControllers(Scope& controllers) { BuildInOrder(kControllers, controllers); }
 
 void BuildMapUIControllers(Scope& uiControllers) {
   BuildInOrder(kFirstUIControllers, uiControllers);
   RunInOrder(kWorldUIControllers, uiControllers);
   BuildInOrder(kUIControllers, uiControllers);
-  ReportForgotten({kMapViews, kBadges, kJoinedModels, kModels, kLateModels, kEndedModels,
-                   kCharacters, kControllers, kWorldUIControllers, kStartedUIControllers,
-                   kBeforeStart, kWhenStarted, kWhenReady},
-                  uiControllers);
+  ReportForgotten(
+      {kMapViews, kBadges, kJoinedModels, kModels, kLateModels, kEndedModels, kControllers,
+       kWorldUIControllers, kStartedUIControllers, kBeforeStart, kWhenStarted, kWhenReady},
+      uiControllers);
 }
 
 void StartMap(Scope& map) {

@@ -1,21 +1,10 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 
-class SceneLoad;
+#include "ui/fade_to_black.h"
 
-// A black screen that comes and goes. A fade that is replaced, or that begins while the transition
-// is hidden, never calls back: nothing may wait for it alone.
-class IFadeToBlackSceneTransition {
- public:
-  virtual ~IFadeToBlackSceneTransition() = default;
-  virtual bool Showing() const = 0;
-  virtual void FadeIn(std::function<void()> onFade = {}) = 0;
-  virtual void FadeOut(float fadeOutDelay, std::function<void()> afterFade = {}) = 0;
-  virtual void SetBlackScreen(bool active) = 0;
-  virtual void StopAll() = 0;
-};
+class SceneLoad;
 
 // The loading screen's bar and tips.
 class IContextChangeTransition {

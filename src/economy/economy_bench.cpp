@@ -1,20 +1,9 @@
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
 #include <deque>
-#include <new>
 
+#include "base/testing/counted_allocations.h"
 #include "economy/testing/test_purse.h"
-
-static long allocations = 0;
-
-void* operator new(std::size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 // One tick of 20 timers and of the recharge, with nothing due.
 static void IdleTimers(benchmark::State& state) {

@@ -25,7 +25,8 @@ BoardItemModel* BoardItemInfoModel::SelectedItem() const { return selected_.Get(
 void BoardItemInfoModel::HandleChargeCountChanged(const BaseSourceItemModel* source) {
   const BoardEntryModel* entry = selection_.SelectedEntry();
   if (!entry || !entry->HasItem() || !selected_ || selected_->IsChest()) return;
-  if (source) {  // TMP
+  if (source == selected_->Part<ManualSourceItemModel>() ||
+      source == selected_->Part<AutoSourceItemModel>()) {
     UpdateSelection();
   }
 }

@@ -19,7 +19,6 @@
 #include "items/tools/scissor_item_manager_model.h"
 
 void ListenToRefusals(Scope& map) {
-  if (!map.Has<IChestManagerModel>()) return;  // TMP
   auto& toasts = map.Get<ToastNotificationModel>();
   toasts.ListenTo(map.Get<IChestManagerModel>().OnInvalidInputTriggered);
   toasts.ListenTo(map.Get<ISourceItemManagerModel>().OnInvalidInputTriggered);
@@ -38,7 +37,6 @@ void ListenToRefusals(Scope& map) {
 void ListenToSelectedItem(Scope& map) {
   auto& info = map.Get<BoardItemInfoModel>();
   info.Initialize();
-  if (!map.Has<IChestManagerModel>()) return;  // TMP
   const auto update = [&info](const auto&...) { info.UpdateSelection(); };
   const auto clear = [&info](const auto&...) { info.ClearSelection(); };
   info.Keep(map.Get<IChestManagerModel>().OnChestStartOpening.Subscribe(update));

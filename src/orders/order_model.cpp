@@ -4,6 +4,7 @@
 
 #include "base/error.h"
 #include "options/game_global_settings.h"
+#include "orders/item_order_tracker.h"
 
 int IOrderModel::GreatestLevelItemObjective() const {
   using Items = GameGlobalSettings::ItemSettings;
@@ -41,4 +42,34 @@ std::vector<GenericRewardSettings> IOrderModel::Payout() const {
   payout.insert(payout.end(), extras.collectionEventRewards.begin(),
                 extras.collectionEventRewards.end());
   return payout;
+}
+
+OrderModel::OrderModel(OrderInstanceId instanceId, OrderRecord record, OrderSettings settings,
+                       std::unique_ptr<ItemOrderTracker> tracker)
+    : instanceId_(instanceId),
+      ownRecord_(std::move(record)),
+      data_(*ownRecord_),
+      settings_(std::move(settings)),
+      tracker_(std::move(tracker)) {
+  if (settings_.overrideCharacterId) data_.characterId = *settings_.overrideCharacterId;
+}
+
+OrderModel::~OrderModel() = default;
+
+std::optional<std::string> OrderModel::CharacterReactionId() const {
+  return settings_.characterReactionId;
+}
+
+const OrderedMap<int, ObjectiveProgressEntry>& OrderModel::Progress() const {
+  return tracker_->Progress();
+}
+
+void OrderModel::ReplacePortraitWithFallback(std::string characterId) {
+  data_.characterId = std::move(characterId);
+}
+
+void OrderModel::LendRecordTo(OrderRecords& saved) { saved.push_back(std::move(ownRecord_)); }
+
+void OrderModel::TakeRecordBackFrom(OrderRecords& saved) {
+  if (!ownRecord_) ownRecord_ = TakeOrderRecord(saved, data_);
 }

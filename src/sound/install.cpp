@@ -6,11 +6,13 @@
 #include "sound/audio_model.h"
 #include "sound/audio_source_provider.h"
 #include "sound/music_timeline_player.h"
+#include "sound/timeline_sounds.h"
 
 namespace {
 
 void InstallSoundParts(Scope& application) {
   application.Get<Templates>().RegisterAttribute<MusicTimelinePlayer>("timelineMusic");
+  application.Get<Templates>().RegisterAttribute<TimelineSounds>("timelineSounds");
 }
 
 void InstallAudio(Scope& services) {

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "base/error.h"
 #include "base/log.h"
 #include "toolkit/localization_provider.h"
 
@@ -89,4 +90,13 @@ StaticLocalizedText::StaticLocalizedText(const ILocalizationProvider& texts, std
 const std::string& StaticLocalizedText::Value() const {
   if (!value_) value_ = texts_.GetTranslation(Term());
   return *value_;
+}
+
+std::string ValidateAndGetTranslation(const ILocalizationProvider& texts, std::string_view term) {
+  std::string text = texts.GetTranslation(term);
+  if (text.empty()) {
+    const InvalidOperationError error(fmt::format("Translated term: {} is null or empty.", term));
+    LogException(std::make_exception_ptr(error), "a translation");
+  }
+  return text;
 }

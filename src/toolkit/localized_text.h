@@ -17,6 +17,9 @@ class ILocalizationProvider;
 std::optional<std::string> FillPlaces(std::string_view text,
                                       const std::vector<std::string>& values);
 
+// For terms that settings name: one whose text is empty is logged.
+std::string ValidateAndGetTranslation(const ILocalizationProvider& texts, std::string_view term);
+
 // The text of one term with values filled in. A translation with a wrong place is shown as it
 // stands, and logged once.
 class FormattedText {

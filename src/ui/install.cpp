@@ -16,6 +16,7 @@
 #include "ui/view/currency_database.h"
 #include "ui/view/fullscreen_raycast_blocker.h"
 #include "ui/view/generic_popups.h"
+#include "ui/view/look_databases.h"
 #include "ui/view/persistent_ui_view.h"
 #include "ui/view/poolable_ui_view.h"
 #include "ui/view/widgets/widget_tags.h"
@@ -24,6 +25,9 @@ void InstallScreenParts(Scope& application) {
   application.Add<CanvasSortingOrderSettings>();
   application.Add<PopupManager>().As<IPopupManager>();
   AddDatabase<CurrencyDatabase>(application);
+  AddDatabase<HardCurrencySpriteDatabase>(application);
+  AddDatabase<FontAssetDatabase>(application);
+  AddDatabase<FullscreenUIColorDatabase>(application);
   InstallWidgets(application);
 
   Templates& templates = application.Get<Templates>();
@@ -36,8 +40,6 @@ void InstallScreenParts(Scope& application) {
   templates.Register<AlertPopup>("AlertPopup");
   templates.Register<ConfirmationPopup>("ConfirmationPopup");
 }
-
-namespace {
 
 void InstallScreenStack(Scope& session) {
   session.Add<CloseableUIManager>().As<ICloseableUIManager>();
@@ -63,6 +65,8 @@ void InstallScreenStack(Scope& session) {
   starts.Add<Ended<ICloseableUIManager>>(
       [](Scope& scope) { scope.Get<CloseableUIManager>().End(); });
 }
+
+namespace {
 
 void InstallPopupQueue(Scope& map) {
   map.Add<PriorityTriggerManager>().As<IPriorityTriggerManager>();

@@ -2,5 +2,6 @@
 
 class Scope;
 
-// Layers, widgets and the popups that need no game: also for programs that show only a part of it.
+// Also for programs that show only a part of the game.
 void InstallScreenParts(Scope& application);
+void InstallScreenStack(Scope& session);

@@ -10,6 +10,7 @@ void CheckEconomy(Content& content);  // levels and the reward box
 void CheckFirstBoard(Content& content);
 void CheckItems(Content& content);
 void CheckNames(Content& content);  // of pictures, sounds, texts, skins and styles
+void CheckOrders(Content& content);
 void CheckTown(Content& content);
 
 inline void CheckAll(Content& content) {
@@ -18,5 +19,6 @@ inline void CheckAll(Content& content) {
   CheckFirstBoard(content);
   CheckItems(content);
   CheckNames(content);
+  CheckOrders(content);
   CheckTown(content);
 }

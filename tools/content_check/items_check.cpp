@@ -3,6 +3,7 @@
 #include <set>
 
 #include "checks.h"
+#include "json_values.h"
 
 namespace json = boost::json;
 
@@ -19,19 +20,6 @@ constexpr const char* kKindSettings[] = {
     "bubble-settings",          "cobweb-price-settings",        "deliverable-source-settings",
     "infinite-energy-settings", "mirror-item-settings",         "rigged-item-settings",
     "source-refresh-settings",  "source-reward-popup-settings", "surprise-box-settings"};
-
-// Null when it is missing on the way.
-const json::value& Member(const json::value& value, std::string_view name) {
-  static const json::value kNull;
-  const json::value* member = value.is_object() ? value.get_object().if_contains(name) : nullptr;
-  return member ? *member : kNull;
-}
-double Number(const json::value& value) {
-  return value.is_number() ? value.to_number<double>() : 0;
-}
-json::array List(const json::value& value) {
-  return value.is_array() ? value.get_array() : json::array();
-}
 
 class CatalogCheck {
  public:

@@ -23,11 +23,20 @@ void CheckName(Content& content, const std::string& where, std::string_view word
   content.Need(where, reference->kind, value);
 }
 
+// "0: sunset; 4: sunrise"
+void CheckSpriteKeys(Content& content, const std::string& where, std::string keys) {
+  std::ranges::replace(keys, ';', ' ');
+  for (const std::string& word : SplitWords(keys)) {
+    if (!word.ends_with(':')) content.Need(where, "sprite", word);
+  }
+}
+
 void CheckXml(Content& content, const std::string& file) {
   const XmlFile xml(content, file);
   xml.ReportIfBroken(content);
   xml.ForEachAttribute([&](const std::string& where, const char* name, const char* value) {
-    CheckName(content, where, name, value);
+    const bool isTrack = file.starts_with("Clips/") && name == std::string_view("sprite");
+    isTrack ? CheckSpriteKeys(content, where, value) : CheckName(content, where, name, value);
   });
 }
 

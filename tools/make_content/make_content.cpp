@@ -8,6 +8,8 @@
 void MakeBoardSettings(const Workshop& workshop);
 void MakeItemCatalogs(const Workshop& workshop);
 void MakeItemKindSettings(const Workshop& workshop);
+void MakeQuestActs(const Workshop& workshop);
+void MakeOrderPrices(const Workshop& workshop);
 void MakeQuests(const Workshop& workshop);
 
 static void MakeAll([[maybe_unused]] const Workshop& workshop) {
@@ -15,6 +17,8 @@ static void MakeAll([[maybe_unused]] const Workshop& workshop) {
   MakeBoardSettings(workshop);
   MakeItemCatalogs(workshop);
   MakeItemKindSettings(workshop);
+  MakeQuestActs(workshop);
+  MakeOrderPrices(workshop);
   MakeQuests(workshop);
 }
 

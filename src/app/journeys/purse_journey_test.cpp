@@ -3,6 +3,7 @@
 #include <random>
 
 #include "app/game_session.h"
+#include "app/testing/board_screen_moves.h"
 #include "app/testing/test_game.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/energy/energy.h"
@@ -46,6 +47,14 @@ TEST(PurseJourney, WhatWasEarnedIsStillThereTomorrow) {
   EXPECT_EQ(game.Get<IWalletsProvider>().CurrentHC(), 43);
   EXPECT_EQ(game.Get<ILevelModel>().Level(), 3);
   EXPECT_THAT(game.Get<RewardInventoryModel>().Items(), ElementsAre(100001));
+
+  BoardScreenMoves board(game);
+  board.Open();
+  const size_t buckets = board.FreeCellsWith(100001).size();
+  game.journey.Press("rewardBox");
+  board.Settle();
+  EXPECT_EQ(board.FreeCellsWith(100001).size(), buckets + 1);
+  EXPECT_FALSE(game.journey.IsShown("rewardBox"));
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
 

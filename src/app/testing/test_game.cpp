@@ -3,6 +3,8 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "story/acts/act_data.h"
+#include "story/acts/act_manager_utils.h"
 #include "toolkit/random.h"
 
 static const char* ShotsFolder() { return std::getenv("DUSKWARD_SHOTS"); }
@@ -24,6 +26,10 @@ TestGame::TestGame(uint64_t seed)
     if (hasNetworkClock) return;
     services.Remove<IRemoteDateTimeProvider>();
     services.AddExisting<IRemoteDateTimeProvider>(clock);
+  });
+  installers.map.models.push_back([this](Scope& models) {
+    if (playsOpening) return;
+    models.Get<ActManagerData>().completedActs.Add(ActManagerUtils::kMainTutorialActId);
   });
 }
 

@@ -88,6 +88,7 @@ class TestGame {
 
   TemporaryFolder folder;
   TestClock clock;
+  bool playsOpening = false;     // else a new player begins after the picture story
   bool hasNetworkClock = false;  // instead of `clock`
   Installers installers = AllInstallers({});
   AppRoot* root = nullptr;  // of the running game

@@ -28,6 +28,13 @@ int GetCollectibleAmount(const BoardItemSettings& item) {
   return reward.energyReward ? reward.energyReward->amount : 1;
 }
 
+// A refill of energy is announced as an animal, which the player is not to see before he has it.
+BoardItemSettings ShownAlone(const CollectedItem& collected) {
+  const bool isRefill = collected.rewardType == RewardType::Other && collected.autoCollect &&
+                        collected.item->CategoryId() == GetItemCategory(kEnergyItemId);
+  return isRefill ? BoardItemSettings{.id = kEnergyItemId} : *collected.item;
+}
+
 }  // namespace
 
 CollectibleItemMoveController::CollectibleItemMoveController(
@@ -72,7 +79,7 @@ void CollectibleItemMoveController::HandleCollected(const CollectedItem& collect
   const Way way = {ScreenPlaceOf(collected), targets_.Of(item, collected.autoCollect, boardId)};
   std::string sprite = ParticleSprite(item, collected.autoCollect);
   if (sprite.empty() || !settings_.IsBoardEffectEnabled()) {
-    return MoveBySingleSprite(item, flight, way);
+    return MoveBySingleSprite(ShownAlone(collected), flight, way);
   }
   flight->Dispose();
   MoveByParticles(item, std::move(sprite), way);

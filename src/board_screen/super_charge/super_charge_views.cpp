@@ -4,9 +4,13 @@
 
 #include <utility>
 
+#include "options/game_global_settings.h"
+
 namespace {
 
-std::string MultiplierText(int energyCost) { return fmt::format("x{}", energyCost); }
+std::string MultiplierText(int energyCost) {
+  return fmt::format(GameGlobalSettings::SuperCharge::ENERGY_COST_FORMAT, energyCost);
+}
 
 struct GreaseButtonColors {
   const char* skin;

@@ -5,6 +5,8 @@
 #include "catalog/characters/characters_sprite_database.h"
 #include "catalog/characters/emoji.h"
 #include "catalog/characters/sms_emoji.h"
+#include "catalog/characters/view/sms_emoji_ui_view.h"
+#include "platform/engine/scene/templates.h"
 #include "toolkit/resources_database.h"
 
 namespace {
@@ -18,6 +20,7 @@ void InstallCharacterTables(Scope& application) {
   application.Add<CharactersDatabase>();
   application.Add<CharacterReactionsDatabase>();
   application.Add<CharactersSpriteDatabase>();
+  application.Get<Templates>().Register<SMSEmojiUIView>("SMSEmojiUIView");
 }
 
 }  // namespace

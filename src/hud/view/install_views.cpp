@@ -98,6 +98,8 @@ void InstallHudControllers(Scope& map) {
   map.Add<LevelUpFeedbackController>();
   map.Add<MultipleEarnedItemController>();
   map.Add<ToastNotificationController>();
+  map.Add<CollectibleToastText>();
+  map.Add<CollectibleToastNotificationController>();
 
   Starts& starts = map.Get<Starts>();
   starts.Add<Joined<NonStackableUIController>>([](Scope& scope) {
@@ -110,9 +112,6 @@ void InstallHudControllers(Scope& map) {
   starts.Add<DisconnectController>();
   starts.Add<LevelUpFeedbackController>();
   starts.Add<ToastNotificationController>();
-  if (!map.Has<IInfiniteEnergyModel>()) return;  // TMP
-  map.Add<CollectibleToastText>();
-  map.Add<CollectibleToastNotificationController>();
   starts.Add<CollectibleToastNotificationController>();
   starts.Add<Joined<PersistentUIController>>([](Scope& scope) {
     scope.Get<PersistentUIController>().EnergyUIController().SetInfiniteEnergyModel(

@@ -4,7 +4,6 @@
 
 // Nobody asks for anything. The test raises the events.
 struct NoOrders : IOrderManagerModel {
-  void Initialize() override {}
   std::vector<OrderPtr> ActiveOrders() const override { return {}; }
   OrderPtr GetActiveOrderById(int) const override { return {}; }
   bool IsNewOrder(const IOrderModel&) const override { return false; }

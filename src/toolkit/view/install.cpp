@@ -21,6 +21,7 @@
 #include "toolkit/view/splash_screen.h"
 #include "toolkit/view/term_text.h"
 #include "toolkit/view/texture_scroller.h"
+#include "toolkit/view/timeline_messages.h"
 #include "toolkit/view/tween_components.h"
 #include "toolkit/view/ui_particle_image_manager.h"
 #include "toolkit/view/world_clickable.h"
@@ -32,6 +33,7 @@ void InstallUi(Scope& application) {
   Templates& templates = application.Get<Templates>();
   InstallLayout(templates);
   templates.RegisterAttribute<TermText>("term");
+  templates.RegisterAttribute<TimelineMessageReceiver>("timelineMessages");
   templates.RegisterAttribute<HyperlinkListener>("links");
   templates.RegisterAttribute<KeepInsideSafeArea>("safeArea");
   templates.RegisterAttribute<SafeAreaHeightAdjustment>("safeBottom");

@@ -82,5 +82,5 @@ void EnergyRecoveryMultipleOptionController::HandleEnergyRestored(EnergyRestoreS
 
 void EnergyRecoveryMultipleOptionController::FlyFrom(const View& button) {
   const Vec3 origin = FlightToGround(ScreenToFlight(button.GetObject().WorldCenter()));
-  announcer_.Collect(origin, kEnergyItemId, true, RewardType::Other);
+  announcer_.Collect(origin, kRefillItemId, true, RewardType::Other);
 }

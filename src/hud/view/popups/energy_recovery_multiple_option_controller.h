@@ -11,7 +11,7 @@ enum class EnergyRestoreSource;
 // The two offers of the energy popup, for gems and for an ad.
 class EnergyRecoveryMultipleOptionController {
  public:
-  static constexpr int kEnergyItemId = 902004;  // flies to the bar after a purchase
+  static constexpr int kRefillItemId = 902004;  // flies to the bar after a purchase
 
   EnergyRecoveryMultipleOptionController(const IEnergyModel& model, const IAdManager& ads,
                                          const IConnectionVerifier& connection,

@@ -11,6 +11,7 @@
 #include <new>
 
 #include "base/error.h"
+#include "base/testing/counted_allocations.h"
 #include "platform/engine/demo/bare_board.h"
 #include "platform/engine/demo/demo_board.h"
 #include "platform/engine/drawing/painter_canvas.h"
@@ -23,16 +24,6 @@
 
 // What the engine promises about its speed, measured on a full board screen. Each side of a
 // comparison runs in turn with the other: on a busy machine only `share` counts, not the times.
-
-static long allocations = 0;
-
-void* operator new(std::size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace {
 

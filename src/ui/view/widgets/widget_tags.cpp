@@ -3,11 +3,22 @@
 #include "base/scope.h"
 #include "platform/engine/scene/templates.h"
 #include "toolkit/resources_database.h"
+#include "ui/view/effects/particle_systems.h"
+#include "ui/view/effects/shining_area.h"
+#include "ui/view/effects/ui_particles.h"
+#include "ui/view/effects/world_space_anchor.h"
 #include "ui/view/widgets/base_hud_button.h"
 #include "ui/view/widgets/button_behaviour_ui.h"
+#include "ui/view/widgets/button_click_repeater.h"
+#include "ui/view/widgets/checkbox.h"
 #include "ui/view/widgets/cost_buttons.h"
+#include "ui/view/widgets/cyclic_selection_ui.h"
 #include "ui/view/widgets/fill_bars.h"
+#include "ui/view/widgets/item_product_ui_view.h"
 #include "ui/view/widgets/notification_icon_view.h"
+#include "ui/view/widgets/progress_track_element.h"
+#include "ui/view/widgets/small_views.h"
+#include "ui/view/widgets/tabs.h"
 
 void InstallWidgets(Scope& application) {
   AddDatabase<ButtonColorDatabase>(application);
@@ -24,6 +35,21 @@ void InstallWidgets(Scope& application) {
   templates.Register<ContinuousFillBarUI>("ContinuousFillBarUI");
   templates.Register<TextContinuousFillBarUI>("TextContinuousFillBarUI");
   templates.Register<SimpleProgressTrackEntryUIView>("SimpleProgressTrackEntryUIView");
+  templates.Register<ButtonClickRepeater>("ButtonClickRepeater");
+  templates.Register<Checkbox>("Checkbox");
+  templates.Register<TabButtonUI>("TabButtonUI");
+  templates.Register<TabSelectionUI>("TabSelectionUI");
+  templates.Register<CyclicSelectionUI>("CyclicSelectionUI");
+  templates.Register<ItemProductUIView>("ItemProductUIView");
+  templates.Register<ProgressTrackElement>("ProgressTrackElement");
+  templates.Register<CullableRawImage>("CullableRawImage");
+  templates.Register<CursorSprite>("CursorSprite");
+  templates.Register<ShiningArea>("ShiningArea");
+  templates.Register<UIParticles>("UIParticles");
+  templates.Register<PoolableParticleSystem>("PoolableParticleSystem");
+  templates.Register<CurrencyParticle>("CurrencyParticle");
+  templates.Register<WorldSpaceAnchor>("WorldSpaceAnchor");
+  templates.RegisterAttribute<AlternatingBackground>("alternates");
   templates.RegisterAttribute<ButtonBackgroundState>("lockedSkin");
   templates.RegisterAttribute<NotificationHighlightTrigger>("highlights");
 }

@@ -1,0 +1,61 @@
+#include "analytics/order_events.h"
+
+#include <fmt/core.h>
+
+#include <cmath>
+
+#include "analytics/analytics.h"
+
+// Whole, with two digits at least and the thousands apart: "05", "1,235".
+static std::string OrderDifficultyText(float difficulty) {
+  if (!std::isfinite(difficulty)) return "NaN";
+  std::string text = fmt::format("{:02.0f}", std::round(difficulty));
+  for (auto place = std::ssize(text) - 3; place > 0; place -= 3) text.insert(place, ",");
+  return text;
+}
+
+static void SendOrderEvent(IAnalyticsManager& analytics, std::string name,
+                           const ReportedOrder& order) {
+  std::string objectives;
+  for (const int itemId : order.objectives) objectives += fmt::format("{} ", itemId);
+  analytics.SendEvent(
+      std::move(name), Sinks::Firebase | Sinks::Singular, [=](const PlayStatistics& statistics) {
+        return AnalyticsParameters{{"order_id", order.id},
+                                   {"order_type", order.type},
+                                   {"received_timestamp", ToUnixTimestamp(order.receivedAt)},
+                                   {"order_objectives", objectives},
+                                   {"event_active", order.isEventActive},
+                                   {"order_difficulty", OrderDifficultyText(order.difficulty)},
+                                   {"total_orders_completed", order.totalOrdersCompleted},
+                                   {"total_in_app_time", statistics.TotalTimePlayed()},
+                                   {"current_level", statistics.CurrentLevel()},
+                                   {"total_quests_completed", statistics.CompletedQuests()}};
+      });
+}
+
+void OrderEvents::OrderActivated(IAnalyticsManager& analytics, const ReportedOrder& order) {
+  SendOrderEvent(analytics, "order_activated", order);
+}
+
+void OrderEvents::OrderCompleted(IAnalyticsManager& analytics, const ReportedOrder& order) {
+  SendOrderEvent(analytics, "order_completed", order);
+}
+
+void OrderEvents::TotalOrdersCompleted(IAnalyticsManager& analytics, int count) {
+  analytics.SendEvent("total_orders_completed", Sinks::Firebase | Sinks::Singular,
+                      [=](const PlayStatistics& statistics) {
+                        return AnalyticsParameters{
+                            {"completed_count", count},
+                            {"total_in_app_time", statistics.TotalTimePlayed()},
+                            {"current_level", statistics.CurrentLevel()}};
+                      });
+}
+
+void OrderEvents::OrdersGroupUnlocked(IAnalyticsManager& analytics, int groupId) {
+  analytics.SendEvent(fmt::format("orders_group_unlocked_{0}", groupId), Sinks::Firebase,
+                      [](const PlayStatistics& statistics) {
+                        return AnalyticsParameters{
+                            {"total_in_app_time", statistics.TotalTimePlayed()},
+                            {"current_level", statistics.CurrentLevel()}};
+                      });
+}

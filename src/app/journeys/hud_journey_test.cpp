@@ -1,0 +1,459 @@
+#include <gmock/gmock.h>
+
+#include <random>
+
+#include "ads/testing/fake_ads.h"
+#include "app/pause_manager.h"
+#include "app/testing/board_screen_moves.h"
+#include "app/testing/hud_moves.h"
+#include "app/testing/story_moves.h"
+#include "app/testing/test_game.h"
+#include "board/flights/flight_space.h"
+#include "board/reward_box/reward_inventory_model.h"
+#include "economy/collect_announcer.h"
+#include "economy/energy/energy.h"
+#include "economy/level/level.h"
+#include "economy/shop/shop_section.h"
+#include "hud/board_item_info_model.h"
+#include "hud/collectible_arrivals.h"
+#include "hud/restoration_selection_ui_model.h"
+#include "hud/shop_entrance.h"
+#include "hud/toast_notification_model.h"
+#include "hud/view/feedback/multiple_earned_item.h"
+#include "hud/view/persistent_ui_controller.h"
+#include "hud/view/popups/not_enough_currency_popup.h"
+#include "hud/view/top_bar_raiser.h"
+#include "options/game_settings_model.h"
+#include "ui/closeable_ui_manager.h"
+#include "ui/fade_to_black.h"
+#include "ui/popup_manager.h"
+#include "ui/priority_trigger_manager.h"
+#include "ui/view/generic_popups.h"
+#include "ui/view/persistent_ui_animation.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+
+class HudJourney : public testing::Test {
+ protected:
+  HudJourney() { Unlock("energy-buy"); }
+  ~HudJourney() override { EXPECT_THAT(game.Errors(), IsEmpty()); }
+
+  void Unlock(const std::string& feature) {
+    game.WriteAsset("Settings/Remote/" + feature + "-unlock-settings.json",
+                    R"({"unlockType": "CompletedQuests", "value": 0})");
+  }
+  void Start() {
+    game.Start();
+    Arrive();
+  }
+  void Arrive() {
+    StoryMoves(game).SkipActs();
+    journey.Wait(2.5);
+  }
+
+  ICurrencyWalletModel& Coins() {
+    return game.Get<IWalletsProvider>().GetActiveSoftCurrencyWallet();
+  }
+  ICurrencyWalletModel& Gems() { return game.Get<IWalletsProvider>().GetHardCurrencyWallet(); }
+  IEnergyModel& Energy() { return game.Get<IEnergyModel>(); }
+
+  void EarnWithFlight(int coins) {
+    Coins().Earn(coins, CurrencyEarnSource::Unknown);
+    game.Get<CollectAnnouncer>().Collect(FlightToGround(ScreenToFlight({540, 1200})), 901002, true,
+                                         RewardType::Other);
+  }
+  // Each new number, once.
+  std::vector<std::string> Watch(const std::string& counter, double seconds) {
+    std::vector<std::string> numbers = {hud.Counter(counter)};
+    for (int frame = 0; frame < seconds * 60; ++frame) {
+      journey.Frames();
+      if (hud.Counter(counter) != numbers.back()) numbers.push_back(hud.Counter(counter));
+    }
+    return numbers;
+  }
+
+  FakeAds ads;
+  TestGame game;
+  Journey& journey = game.journey;
+  HudMoves hud{game};
+  BoardScreenMoves board{game};
+};
+
+struct ShopOfGems : IShopEntrance {
+  bool IsOpen() const override { return isOpen; }
+  bool IsSectionEnabled(ShopSection) const override { return true; }
+  void Open(ShopSection) override { told += 'o'; }
+  void RaiseNotEnoughCurrencyOfferRejected() override { told += 'r'; }
+
+  bool isOpen = false;
+  std::string told;
+};
+
+constexpr Vec2Int kMiddleCell = {4, 3};
+constexpr int kSmallToolbox = 100003;
+
+}  // namespace
+
+TEST_F(HudJourney, EarnsRunsDryBuysEnergyAndGainsTwoLevels) {
+  Start();
+  game.Shot("hud-map");
+  hud.Escape();
+  journey.Wait(0.6);
+  game.Shot("hud-leave");
+  EXPECT_EQ(hud.OpenScreens(), "close_game");
+  hud.Escape();
+
+  board.Open();
+  EarnWithFlight(1240);
+  hud.Escape();
+  journey.Wait(1.5);
+  EXPECT_EQ(hud.Counter("coins"), "1,240");
+  EXPECT_EQ(hud.OpenScreens(), "");
+
+  board.Open();
+  board.Put(kMiddleCell, kSmallToolbox);
+  Energy().Consume(100);
+  board.Use(kMiddleCell);
+  EXPECT_EQ(hud.OpenScreens(), "board energy-recovery");
+  journey.Press("buyEnergy");  // the finger that was still tapping
+  EXPECT_EQ(Gems().Current(), 50);
+  hud.Escape();
+  board.Use(kMiddleCell);
+  journey.Wait(0.6);
+  game.Shot("hud-energy");
+  journey.Press("buyEnergy");
+  journey.Tap(journey.Find("buyEnergy").WorldCenter());  // a double tap buys once
+  EXPECT_EQ(hud.Counter("gems"), "40");
+  EXPECT_EQ(hud.Counter("energy"), "0");
+  game.Film("hud-refill", 12, 7);
+  EXPECT_EQ(hud.Counter("energy"), "100");
+  EXPECT_FALSE(journey.IsShown("energy/timer"));
+  hud.Escape();
+
+  int ends = 0;
+  const auto listening = game.Get<ILevelModel>().OnFeedbackEnded.Subscribe([&] { ++ends; });
+  game.Get<ILevelModel>().AddExperience(45);
+  game.Film("hud-level", 12, 10);
+  EXPECT_EQ(journey.Label("levelText"), "2");
+  hud.Escape();
+  journey.Press("takeRewards");
+  journey.Wait(2.5);
+  game.Shot("hud-level-3");
+  EXPECT_EQ(journey.Label("levelText"), "3");
+  EXPECT_EQ(ends, 0);
+  EXPECT_EQ(hud.TakeLevels(), 1);
+  journey.Wait(1.5);
+  EXPECT_EQ(ends, 1);
+  EXPECT_EQ(hud.Counter("level"), "3");
+  EXPECT_EQ(hud.Counter("energy"), "130");
+  EXPECT_EQ(hud.Counter("gems"), "43");
+  EXPECT_TRUE(journey.IsShown("openBoard/notification"));
+
+  board.Open();
+  journey.Wait(0.5);
+  game.Shot("hud-board");
+  journey.Press("rewardBox");
+  EXPECT_FALSE(journey.IsShown("rewardBox"));
+  EXPECT_FALSE(game.Get<RewardInventoryModel>().HasItems());
+}
+
+TEST_F(HudJourney, CoinsAreCountedWhenTheyLandAndKeptWhenTheGameDiesBefore) {
+  Start();
+  EarnWithFlight(50);
+  EXPECT_THAT(Watch("coins", 0.5), ElementsAre("0"));
+  const std::vector<std::string> numbers = Watch("coins", 1);
+  EXPECT_GT(numbers.size(), 10u);
+  EXPECT_EQ(numbers.back(), "50");
+  EXPECT_FALSE(journey.IsShown("coins/shine"));
+
+  Gems().Spend(87);  // its popup covers the bar
+  EarnWithFlight(50);
+  journey.Wait(0.75);
+  game.Shot("hud-raised");
+  EXPECT_TRUE(game.Get<TopBarRaiser>().IsRaised());
+  journey.Wait(1);
+  EXPECT_FALSE(game.Get<TopBarRaiser>().IsRaised());
+  EXPECT_EQ(hud.Counter("coins"), "100");
+  EarnWithFlight(50);
+  hud.Escape();
+  EXPECT_FALSE(game.Get<TopBarRaiser>().IsRaised());
+  EXPECT_EQ(journey.Find("TopBarView").opacity, 1);
+
+  game.SaveNow();
+  EXPECT_EQ(hud.Counter("coins"), "100");
+  game.Kill();
+  Start();
+  EXPECT_EQ(hud.Counter("coins"), "150");
+}
+
+TEST_F(HudJourney, ACounterStepsByTheLengthOfEachFrame) {
+  Start();
+  const auto land = [&](int category) {
+    game.Get<CollectibleArrivals>().OnDynamicUpdateSet.Raise(category, 1, 0.5f, 1.5f);
+  };
+  Coins().Earn(10, CurrencyEarnSource::Unknown);
+  land(902);
+  EXPECT_THAT(Watch("coins", 0.2), ElementsAre("0"));
+
+  journey.GetShell().Step(0);
+  land(901);
+  std::string numbers;
+  for (const double seconds : {0.25, 0.25, 0.05, 2.0}) {
+    journey.GetShell().Step(seconds);
+    numbers += hud.Counter("coins") + " ";
+  }
+  EXPECT_EQ(numbers, "3 5 6 10 ");
+
+  Coins().Earn(100, CurrencyEarnSource::Unknown);
+  land(901);
+  Coins().Spend(7);
+  EXPECT_THAT(Watch("coins", 1.2), ElementsAre("103"));
+}
+
+TEST_F(HudJourney, MissingGemsLeadToTheShopOnlyWhereThereIsOne) {
+  Start();
+  Gems().Spend(87);
+  journey.Wait(0.6);
+  game.Shot("hud-short");
+  EXPECT_EQ(journey.Label("missingQuantityText"), "37");
+  EXPECT_FALSE(journey.IsShown("openShopButton"));
+  journey.Press("okButton");
+
+  ShopOfGems shop;
+  game.Get<NotEnoughCurrencyPopupUIController>().SetShopModel(shop);
+  game.Get<PersistentUIController>().HardCurrencyUIController().SetShopModel(shop);
+  Gems().Spend(87);
+  journey.Press("openShopButton");
+  Gems().Spend(87);
+  hud.Escape();
+  journey.Press("TopBarView/gems/pill");
+  shop.isOpen = true;
+  Gems().Spend(87);
+  EXPECT_EQ(shop.told, "oroo");
+  EXPECT_EQ(hud.OpenScreens(), "");
+}
+
+TEST_F(HudJourney, AdsRefillUntilTheyAreUsedUp) {
+  game.WriteAsset("Settings/Remote/energy-settings.json", R"({
+    "startingEnergy": 100, "maxEnergy": 100, "maxRechargeTimer": 120, "recoveryHCCost": 10,
+    "recoveryHCAmount": 100, "costMultiplier": 1.5,
+    "currencyResetSettings": {"resetType": "MidnightReset"},
+    "adQuantitySettings": {"default": {"recoveryCostType": "CurrencyOrAd", "recoveryAdAmount": 20,
+      "adLimit": 1, "adResetSettings": {"resetType": "MidnightReset"}}}})");
+  game.installers.application.push_back([this](Scope& application) {
+    application.Remove<IAdManager>();
+    application.AddExisting<IAdManager>(ads);
+  });
+  Start();
+  Energy().Consume(90);
+  journey.Press("TopBarView/energy/pill");
+  journey.Wait(0.6);
+  game.Shot("hud-energy-ad");
+  journey.Press("watchForEnergy");
+  ads.Watch();
+  journey.Wait(1.5);
+  game.Shot("hud-energy-no-ad");
+  EXPECT_EQ(hud.Counter("energy"), "30");
+  EXPECT_THAT(journey.Label("watchForEnergy/text"), HasSubstr("Clock"));
+  EXPECT_FALSE(journey.Find("watchForEnergy").isInteractable);
+}
+
+TEST_F(HudJourney, TeaTakesThePlaceOfTheEnergy) {
+  Start();
+  board.Open();
+  board.Put(kMiddleCell, 604000);
+  board.Use(kMiddleCell);
+  journey.Wait(0.4);
+  game.Shot("hud-tea");
+  EXPECT_THAT(journey.Label("collectibleToast/message"), HasSubstr("2m"));
+  EXPECT_EQ(game.Get<IBoardItemInfoModel>().SelectedItem(), nullptr);
+  EXPECT_THAT(journey.Label("energy/timer"), testing::AnyOf("2:00", "1:59"));
+  EXPECT_FALSE(journey.IsShown("energy/amount"));
+  journey.Tap(journey.Find("TopBarView/energy").WorldCenter());
+  EXPECT_EQ(hud.OpenScreens(), "board");
+
+  game.clock.Advance(TimeSpan::FromMinutes(2));
+  journey.Wait(1.5);
+  EXPECT_EQ(hud.Counter("energy"), "100");
+  EXPECT_FALSE(journey.IsShown("energy/timer"));
+}
+
+TEST_F(HudJourney, AToastStandsWholeAtTheEdgeAndTheNextOverItsCell) {
+  Start();
+  board.Open();
+  for (const Vec2Int cell : {Vec2Int{4, 0}, {4, 6}, kMiddleCell}) {
+    board.Put(cell, 604002);
+    board.Use(cell);
+    journey.Wait(0.3);
+    game.Shot(fmt::format("hud-toast-{}", cell.y));
+    const Rect toast = journey.Find("collectibleToast/pill").WorldRect();
+    EXPECT_GE(toast.Left(), 0);
+    EXPECT_LE(toast.Right(), kScreenSize.x);
+    if (cell == kMiddleCell) EXPECT_NEAR(toast.Center().x, board.PixelOf(cell).x, 1);
+  }
+}
+
+TEST_F(HudJourney, EveryRefusalIsExplainedInBothLanguages) {
+  using enum ToastNotificationType;
+  Start();
+  std::map<long long, std::string> said;
+  for (const bool isEnglish : {true, false}) {
+    board.Open();
+    auto& toasts = game.Get<IToastNotificationModel>();
+    for (const EnumName& type : EnumNames<ToastNotificationType>::all) {
+      if (type.name == "FullBoard") continue;  // told only to who insists
+      toasts.Report(static_cast<ToastNotificationType>(type.value));
+      const std::string text = journey.Label("toast/message");
+      EXPECT_THAT(text, Not(HasSubstr("Main/")));
+      EXPECT_NE(std::exchange(said[type.value], text), text) << type.name;
+      journey.Wait(0.3);
+      EXPECT_LT(journey.Find("toast/pill").Size().x, kScreenSize.x - 48) << text;
+      game.Shot(fmt::format("hud-refusal-{}-{}", type.name, isEnglish ? "en" : "pt"));
+      if (type.name != "EventTaskCompleted") continue;
+      toasts.Report(ChestLocked);
+      EXPECT_EQ(journey.Label("toast/message"), text);
+      journey.Wait(2);
+    }
+    if (!isEnglish) break;
+    game.Get<IGameSettingsModel>().ChangeLanguage("pt-BR");
+    ASSERT_TRUE(game.WaitForReload());
+    Arrive();
+  }
+}
+
+TEST_F(HudJourney, WaitsForTheConnectionOnlyAfterAWhile) {
+  Start();
+  Device& device = game.Engine().device;
+  device.SetReachable(false);
+  journey.Wait(3);
+  EXPECT_TRUE(journey.IsShown("disconnectContainer"));
+  device.SetReachable(true);
+  journey.Wait(5);
+  EXPECT_EQ(hud.OpenScreens(), "");
+
+  device.SetReachable(false);
+  journey.Wait(7);
+  game.Shot("hud-offline");
+  hud.Escape();
+  journey.Tap({20, 1700});
+  EXPECT_EQ(hud.OpenScreens(), "no-connection-popup");
+  device.SetReachable(true);
+  journey.Wait(1.1);
+  EXPECT_EQ(hud.OpenScreens(), "");
+  EXPECT_FALSE(journey.IsShown("disconnectContainer"));
+}
+
+TEST_F(HudJourney, LeavingGoesToTheBackgroundAndALongPauseIsCovered) {
+  Start();
+  int finishes = 0;
+  const auto listening =
+      game.Get<IPauseManagerModel>().OnLoadingFinished.Subscribe([&] { ++finishes; });
+  game.clock.Advance(TimeSpan::FromMinutes(10));  // against the device's, as after a long pause
+  hud.Escape();
+  journey.Press("acceptButton");
+  EXPECT_TRUE(journey.GetShell().IsPaused());
+  EXPECT_EQ(hud.OpenScreens(), "");
+  ASSERT_TRUE(game.WaitUntil([&] { return game.Get<IPauseManagerModel>().IsLoading(); }));
+
+  journey.GetShell().SetPaused(false);
+  journey.Wait(0.5);
+  game.Shot("hud-pause");
+  EXPECT_TRUE(journey.IsShown("PauseManagerView"));
+  journey.Wait(1);
+  game.Session().GameSession()->FadeToBlack().FadeOut(0);  // replaces its fade
+  journey.Wait(1);
+  EXPECT_FALSE(journey.IsShown("PauseManagerView"));
+  EXPECT_EQ(finishes, 1);
+}
+
+TEST_F(HudJourney, SeveralRewardsWaitForATapEach) {
+  Start();
+  auto& earned = game.Get<MultipleEarnedItemController>();
+  int rounds = 0;
+  const auto listening = earned.OnRewardsEarned.Subscribe([&] { ++rounds; });
+  const GenericRewardSettings bucket = GenericRewardSettings::CreateItemRewardSettings(100001, 1);
+  earned.Enable({bucket, {.energyReward = {{20}}}, bucket, bucket}, RewardType::Other);
+  earned.Enable(std::vector(8, bucket), RewardType::Other);
+  for (const int round : {0, 1}) {
+    journey.Wait(2);
+    game.Shot(fmt::format("hud-rewards-{}", round));
+    EXPECT_EQ(rounds, round);
+    journey.Tap({540, 300});
+    journey.Wait(0.5);
+    EXPECT_TRUE(game.Engine().input.blockers.IsBlocking());
+  }
+  journey.Wait(2);
+  EXPECT_EQ(rounds, 2);
+  EXPECT_FALSE(game.Engine().input.blockers.IsBlocking());
+}
+
+TEST_F(HudJourney, WhileLooksAreChosenOnlyTheirButtonStays) {
+  Unlock("restoration-customization");
+  Start();
+  const Vec2 place = journey.Find("looks").WorldCenter();
+  game.Shot("hud-looks-off");
+  journey.Press("looks/body");
+  journey.Wait(0.5);
+  game.Shot("hud-looks-on");
+  EXPECT_EQ(game.Get<PersistentUIAnimation>().GetObject().opacity, 0);
+  EXPECT_EQ(journey.Find("looks").WorldCenter(), place);
+  journey.Press("looks/body");
+  journey.Wait(0.5);
+  EXPECT_EQ(journey.Find("looks").WorldCenter(), place);
+  board.Open();
+}
+
+TEST_F(HudJourney, AfterRandomTapsEscapesAndDestroyedScreensEverythingStillCloses) {
+  Start();
+  auto& stack = game.Get<ICloseableUIManager>();
+  auto& popups = game.Get<IPopupManager>();
+  const Vec2 buttons[] = {{962, 1802}, {90, 1829}, {166, 64},  {540, 1600}, {726, 1200},
+                          {346, 1200}, {98, 1822}, {918, 690}, {706, 1170}};
+  std::mt19937 random(13);
+  const auto below = [&](int count) { return static_cast<int>(random() % count); };
+  const std::function<void()> actions[] = {
+      [&] {
+        journey.Tap({1.0f * below(1080), 1.0f * below(1920)});
+      },
+      [&] { journey.Tap(buttons[below(std::size(buttons))]); },
+      [&] { journey.Tap(buttons[below(std::size(buttons))]); },
+      [&] { hud.Escape(); },
+      [&] { hud.Escape(); },
+      [&] { journey.Frames(below(12)); },
+  };
+  const std::function<void()> surprises[] = {
+      [&] { EarnWithFlight(1); },
+      [&] { Gems().Spend(100'000); },
+      [&] { Energy().Consume(100'000); },
+      [&] { game.Get<ILevelModel>().AddExperience(below(30)); },
+      [&] { popups.DisplayAlert("", "", {}, "OK", 2); },
+      [&] { popups.DisplayConfirmation("", "", {}, {}, "", "", 1); },
+      [&] {
+        if (!stack.AnyCloseableOpen()) return;
+        ICloseable* screen = stack.Closeables()[below(stack.OpenCloseableCount())];
+        if (auto* popup = dynamic_cast<GenericPopup*>(screen)) popup->GetObject().Destroy();
+      },
+  };
+  for (int i = 0; i < Rounds(600, 10'000); ++i) {
+    below(6) == 0 ? surprises[below(std::size(surprises))]() : actions[below(std::size(actions))]();
+    journey.GetShell().SetPaused(false);
+  }
+
+  for (int i = 0; i < 3; ++i) {
+    journey.Wait(3);
+    stack.CloseAll();
+    StoryMoves(game).SkipActs();
+    hud.TakeLevels();
+  }
+  EXPECT_EQ(hud.OpenScreens(), "");
+  EXPECT_TRUE(game.Get<PriorityTriggerManager>().IsIdle());
+  EXPECT_THAT(game.Engine().input.blockers.Reasons(), IsEmpty());
+  EXPECT_TRUE(game.Get<PersistentUIAnimation>().IsInteractable());
+  EXPECT_TRUE(stack.HandleBackButton());
+  board.Open();
+}

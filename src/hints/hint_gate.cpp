@@ -1,0 +1,34 @@
+#include "hints/hint_gate.h"
+
+#include "board/input/board_input_manager_model.h"
+#include "hints/lesson_hints.h"
+#include "progress/act_state.h"
+#include "quests/quest_rewards_delivery.h"
+#include "ui/closeable_ui_manager.h"
+
+HintGate::HintGate(const ICloseableUIManager& screens, const BoardInputManagerModel& input,
+                   const QuestRewardsDeliveryInteractionModel& rewards, const IActState& acts,
+                   const ILessonHints& lessons)
+    : screens_(screens), input_(input), rewards_(rewards), acts_(acts), lessons_(lessons) {
+  for (const Event<>* event : {&screens.OnOpened, &acts.OnActStarted, &rewards.OnFeedbackStarted,
+                               &rewards.OnFeedbackEnded, &lessons.OnEnableHelpersValueChanged}) {
+    subscriptions_ += event->Subscribe([this] { OnInterrupted.Raise(); });
+  }
+  for (const Event<>* event :
+       {&acts.OnActEnded, &rewards.OnFeedbackEnded, &lessons.OnEnableHelpersValueChanged}) {
+    subscriptions_ += event->Subscribe([this] { OnMayHaveOpened.Raise(); });
+  }
+}
+
+bool HintGate::IsOpen() const {
+  constexpr int kOnlyTheBoard = 1;
+  return screens_.OpenCloseableCount() <= kOnlyTheBoard && !input_.IsDragging() &&
+         !rewards_.IsAnimatingFeedbacks() && DoesStoryAllow();
+}
+
+bool HintGate::IsAnyScreenOpen() const { return screens_.AnyCloseableOpen(); }
+
+bool HintGate::DoesStoryAllow() const {
+  if (!acts_.IsActPlaying() && !acts_.IsActInCameraTransition()) return true;
+  return acts_.IsInTutorialStep() && lessons_.EnableHelpers();
+}

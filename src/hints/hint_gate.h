@@ -1,0 +1,33 @@
+#pragma once
+
+#include "base/event.h"
+
+class BoardInputManagerModel;
+class IActState;
+class ICloseableUIManager;
+class ILessonHints;
+class QuestRewardsDeliveryInteractionModel;
+
+// Knows what keeps hints away: a popup, a drag, rewards that arrive, an act of the story.
+class HintGate {
+ public:
+  HintGate(const ICloseableUIManager& screens, const BoardInputManagerModel& input,
+           const QuestRewardsDeliveryInteractionModel& rewards, const IActState& acts,
+           const ILessonHints& lessons);
+
+  bool IsOpen() const;
+  bool IsAnyScreenOpen() const;
+
+  Event<> OnInterrupted;  // what is shown must go
+  Event<> OnMayHaveOpened;
+
+ private:
+  bool DoesStoryAllow() const;
+
+  const ICloseableUIManager& screens_;
+  const BoardInputManagerModel& input_;
+  const QuestRewardsDeliveryInteractionModel& rewards_;
+  const IActState& acts_;
+  const ILessonHints& lessons_;
+  Subscriptions subscriptions_;
+};

@@ -1,0 +1,55 @@
+#include "hud/view/item_product_controller.h"
+
+#include "base/log.h"
+#include "base/scope.h"
+#include "board/active_board.h"
+#include "catalog/board_item_database.h"
+#include "catalog/characters/emoji.h"
+#include "economy/rewards/reward_sprite_id.h"
+#include "toolkit/view/localization.h"
+#include "values/currency_info.h"
+#include "values/generic_reward_settings.h"
+
+namespace {
+
+GenericRewardSettings PartForTile(const GenericRewardSettings& reward) {
+  if (reward.currencyReward) return {.currencyReward = reward.currencyReward};
+  if (reward.itemReward) return {.itemReward = reward.itemReward};
+  if (reward.energyReward) return {.energyReward = reward.energyReward};
+  return {.experienceReward = reward.experienceReward};
+}
+
+}  // namespace
+
+void ItemProductController::SetupReward(const GenericRewardSettings& reward, bool isClaimed) {
+  if (!reward.CanSetupItemProduct()) return LogError("Trying to setup invalid item product.");
+  const GenericRewardSettings shown = PartForTile(reward);
+  if (shown.itemReward) view_->itemId = shown.itemReward->id;
+  view_->SetIcon(pictures_.GetById(GetRewardSpriteId(shown)));
+  view_->SetRewardText(AmountOf(shown));
+  view_->SetInfoButtonActive(shown.itemReward && !boards_.IsAlt());
+  view_->SetClaimedStatus(isClaimed);
+  Enable();
+}
+
+void ItemProductController::Enable() {
+  view_->SetActive(true);
+  infoClicks_ = view_->OnInfoClick.Subscribe([this](int itemId) { OnInfoClick.Raise(itemId); });
+}
+
+void ItemProductController::Disable() {
+  view_->SetActive(false);
+  infoClicks_ = {};
+}
+
+std::string ItemProductController::AmountOf(const GenericRewardSettings& reward) const {
+  constexpr float kEmojiSize = 0.8f;
+  const std::string& language = view_->Service<LocalizationProvider>().CurrentLanguage();
+  if (const auto& currency = reward.currencyReward) {
+    return CurrencyInfo{currency->currencyAmount, currency->currencyType, currency->mapId}
+        .ToEmojiString(language, kEmojiSize);
+  }
+  if (!reward.energyReward) return reward.GetXQuantityString();
+  return EmojiInfo::ToEmojiTag(EmojiType::Energy, kEmojiSize) +
+         GenericRewardSettings::ToFormattedString(reward.energyReward->amount, language);
+}

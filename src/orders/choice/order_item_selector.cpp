@@ -1,0 +1,159 @@
+#include "orders/choice/order_item_selector.h"
+
+#include <algorithm>
+#include <string>
+
+#include "economy/unlocks/feature_segmenter.h"
+#include "options/game_global_settings.h"
+#include "orders/choice/order_difficulty_calculator.h"
+#include "orders/choice/order_item_selector_filter.h"
+#include "orders/choice/order_item_selector_rule_domain_provider.h"
+#include "orders/choice/order_item_selector_settings.h"
+#include "orders/choice/order_items_info_manager.h"
+#include "orders/order_errors.h"
+#include "toolkit/random.h"
+
+// A product of many factors is small even when all are good; this gives some of it back.
+static float CompensateScore(float score, size_t rules) {
+  if (rules == 0) return score;
+  return score * (1 + (1 - score) * (1 - 1 / static_cast<float>(rules)));
+}
+
+void OrderItemSelector::Initialize() {
+  InitializeRules();
+  subscriptions_ += settings_.OnUpdate.Subscribe([this] { InitializeRules(); });
+  subscriptions_ += segmenter_.OnFeatureSegmentUpdated.Subscribe([this] { InitializeRules(); });
+}
+
+std::vector<int> OrderItemSelector::SelectOrderItems(float minDifficulty, float maxDifficulty) {
+  OrderInMaking order = info_.BeginOrder();
+  for (const bool unlockedItemsOnly : {true, false}) {
+    BuildOrder(order, {minDifficulty, maxDifficulty}, unlockedItemsOnly);
+    if (order.picked.items.empty()) continue;
+    info_.TrackSelectedItems(order);
+    return order.picked.items;
+  }
+  LogOrderFault("No valid items found for order difficulty [{0},{1}].", minDifficulty,
+                maxDifficulty);
+  return {};
+}
+
+void OrderItemSelector::LogItemDifficulties() const {
+  for (const int itemId : info_.AvailableItems()) {
+    LogInfo("{0}: {1}", itemId, calculator_.GetOrderDifficulty({itemId}));
+  }
+}
+
+void OrderItemSelector::LogOrderItemScores() const {
+  const OrderInMaking order = info_.BeginOrder();
+  std::string text = "Id: domain -> score\n";
+  for (const int itemId : info_.AvailableItems()) {
+    text += fmt::format("{0}: ", itemId);
+    for (const OrderItemSelectionRule& rule : rules_) {
+      const float domain = domains_.GetDomain(rule.DomainType(), itemId, order);
+      text += fmt::format("{0} -> {1}, ", domain, rule.ApplyTransformation(domain));
+    }
+    text += " \n";
+  }
+  LogInfo("{0}", text);
+}
+
+void OrderItemSelector::InitializeRules() {
+  rules_.clear();
+  const auto settings = settings_.Value();
+  const auto* segment = segmenter_.GetSegmentSettings(settings->segmentRules);
+  if (!segment) return;
+  for (const auto& rule : segment->segments) rules_.emplace_back(rule, curves_);
+}
+
+// Each pick has to bring the order to its share of the difficulty that is still missing.
+void OrderItemSelector::BuildOrder(OrderInMaking& order, Window window, bool unlockedItemsOnly) {
+  float difficulty = 0;
+  for (int left = GameGlobalSettings::OrderItemSelector::MAX_ORDER_SIZE; left > 0; --left) {
+    const float budget = (window.lowest - difficulty) / static_cast<float>(left);
+    const std::optional<int> item = SelectItem(order, {budget, window.highest}, unlockedItemsOnly);
+    if (!item) return;
+    order.picked.items.push_back(*item);
+    difficulty = calculator_.GetOrderDifficulty(order.picked.items);
+    if (difficulty >= window.lowest && random_.Value() <= settings_->completeOrderProbability)
+      return;
+  }
+}
+
+std::optional<int> OrderItemSelector::SelectItem(const OrderInMaking& order, Window window,
+                                                 bool unlockedItemsOnly) {
+  const std::vector<int> options = GetValidOptions(order, window);
+  if (options.empty()) return {};
+  const std::vector<int> items = filter_.FilterByRules(options, order, unlockedItemsOnly);
+  if (items.empty()) return {};
+  const std::vector<float> scores =
+      settings_->useLegacyRules ? LegacyScores(items, order) : SegmentedScores(items, order);
+  return items[std::max_element(scores.begin(), scores.end()) - scores.begin()];
+}
+
+std::vector<int> OrderItemSelector::GetValidOptions(const OrderInMaking& order,
+                                                    Window window) const {
+  std::vector<int> withOption = order.picked.items;
+  withOption.insert(withOption.begin(), 0);
+  std::vector<int> options;
+  for (const int itemId : info_.AvailableItems()) {
+    withOption.front() = itemId;
+    // Not a number for what the player has no generator for: only these comparisons keep it out.
+    const float difficulty = calculator_.GetOrderDifficulty(withOption);
+    if (difficulty >= window.lowest && difficulty <= window.highest) options.push_back(itemId);
+  }
+  return options;
+}
+
+std::vector<float> OrderItemSelector::SegmentedScores(const std::vector<int>& items,
+                                                      const OrderInMaking& order) {
+  const float noise = settings_->randomNoiseAmplitude;
+  std::vector<float> scores;
+  for (const int itemId : items) {
+    float score = 1;
+    for (const OrderItemSelectionRule& rule : rules_) {
+      score *= rule.ApplyTransformation(domains_.GetDomain(rule.DomainType(), itemId, order));
+    }
+    score = CompensateScore(score, rules_.size()) + random_.Range(-noise, noise);
+    scores.push_back(rules_.empty() ? 1 : std::clamp(score, 0.0f, 1.0f));
+  }
+  return scores;
+}
+
+std::vector<float> OrderItemSelector::LegacyScores(const std::vector<int>& items,
+                                                   const OrderInMaking& order) {
+  const auto settings = settings_.Value();
+  std::vector<float> scores(items.size(), 1);
+  for (const OrderItemSelectionLegacyRuleSettings& rule : settings->legacyRules) {
+    for (size_t i = 0; i < items.size(); ++i) scores[i] += LegacyUtility(rule, items[i], order);
+  }
+  return scores;
+}
+
+float OrderItemSelector::LegacyUtility(const OrderItemSelectionLegacyRuleSettings& rule, int itemId,
+                                       const OrderInMaking& order) {
+  using Domain = OrderItemSelectionRuleDomainType;
+  const auto measure = [&](Domain type) { return domains_.GetDomain(type, itemId, order); };
+  const auto punish = [&](Domain type) {
+    const float tooMany = measure(type) - static_cast<float>(rule.maxAllowedRepetitions);
+    return -rule.repetitionPunishmentAmount * std::max(0.0f, tooMany);
+  };
+
+  using enum OrderItemSelectionLegacyRuleType;
+  switch (rule.type.value()) {
+    case AvoidItemRepetition:
+      return punish(Domain::ItemRepetitionCount);
+    case AvoidLevelRepetition:
+      return punish(Domain::LevelRepetitionCount);
+    case AvoidFamilyRepetition:
+      return punish(Domain::FamilyRepetitionCount);
+    case RewardLeastUsed:
+      return rule.rewardMultiplier *
+             std::min(static_cast<float>(rule.maxAbsenceCount), measure(Domain::AbsenceCount));
+    case ReduceBoardExcess:
+      return rule.rewardMultiplier * measure(Domain::ItemValueSurplus);
+    case RandomNoise:
+      return random_.Range(-rule.noiseAmplitude, rule.noiseAmplitude);
+  }
+  return 0;
+}

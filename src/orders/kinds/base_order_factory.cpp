@@ -1,0 +1,42 @@
+#include "orders/kinds/base_order_factory.h"
+
+#include "catalog/characters/character_reactions_database.h"
+#include "catalog/characters/characters_database.h"
+#include "orders/choice/order_difficulty_calculator.h"
+#include "orders/kinds/order_prices.h"
+#include "toolkit/clocks.h"
+
+OrderData BaseOrderFactory::NewOrderData(OrderType type, int id, std::vector<int> items,
+                                         int price) const {
+  const float difficulty = calculator_.GetOrderDifficulty(items);
+  return {.id = id,
+          .orderType = type,
+          .createdAt = clock_.UtcNow(),
+          .characterId = characters_.GetSpecialCharacter(CharacterType::Unknown).name,
+          .itemObjectives = std::move(items),
+          .difficultyScore = difficulty,
+          .price = price,
+          .sectionDifficulty = SectionDifficulty::Invalid};
+}
+
+OrderSettings BaseOrderFactory::SettingsOfPricedOrder(const OrderData& data) const {
+  const CurrencyRewardSettings coins = {CurrencyType::Soft, data.price.value(), MapId::Map0};
+  return {
+      .id = data.id,
+      .characterReactionId = reactions_.GetSpecialReaction(CharacterReactionType::Order).reaction,
+      .itemObjectives = data.itemObjectives,
+      .rewards = {{.currencyReward = coins}}};
+}
+
+std::optional<OrderSettings> BaseOrderFactory::RestorePricedOrder(OrderData& saved) const {
+  if (!saved.price) saved.price = prices_.GetFullPrice(saved.itemObjectives);
+  if (!saved.price) return {};
+  return SettingsOfPricedOrder(saved);
+}
+
+OrderSettings BaseOrderFactory::ApplyWrittenSettings(const OrderSettings& settings,
+                                                     OrderData& data) {
+  data.itemObjectives = settings.itemObjectives;
+  data.price = settings.Price();
+  return settings;
+}

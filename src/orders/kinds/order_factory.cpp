@@ -1,0 +1,65 @@
+#include "orders/kinds/order_factory.h"
+
+#include "base/error.h"
+#include "base/log.h"
+#include "catalog/board_item_settings_provider.h"
+#include "orders/item_order_tracker.h"
+#include "orders/kinds/convenient_order_factory.h"
+#include "orders/kinds/order_pool_factory.h"
+#include "orders/kinds/rigged_order_factory.h"
+#include "orders/order_model.h"
+#include "orders/special/special_order_factory.h"
+
+OrderFactory::OrderFactory(const BaseOrderFactory& base, const OrderPoolFactory& pool,
+                           RiggedOrderFactory& rigged, const SpecialOrderFactory& special,
+                           const ConvenientOrderFactory& convenient,
+                           const OrderTrackerFactory& trackers,
+                           const IBoardItemSettingsProvider& catalog)
+    : convenient_(convenient), trackers_(trackers), catalog_(catalog) {
+  const auto restorePriced = [&base](OrderData& saved) { return base.RestorePricedOrder(saved); };
+  kinds_[OrderType::OrderPool] = {.restore = restorePriced};
+  kinds_[OrderType::ConvenientOrder] = {.restore = restorePriced};
+  kinds_[OrderType::RiggedOrder] = {
+      .create = [&rigged, &pool] { return rigged.CreateRiggedOrder(!pool.CanGenerateOrders()); },
+      .restore = [&rigged](OrderData& saved) { return rigged.Restore(saved); }};
+  kinds_[OrderType::SpecialOrder] = {
+      .create = [&special] { return special.CreateSpecialOrder(); },
+      .restore = [&special](OrderData& saved) { return special.Restore(saved); }};
+}
+
+std::shared_ptr<OrderModel> OrderFactory::TryGenerateNewOrder(OrderType type) {
+  if (type == OrderType::None) return nullptr;
+  const auto kind = kinds_.find(type);
+  if (kind == kinds_.end() || !kind->second.create) throw ArgumentError("orderType");
+  const std::optional<OrderDraft> draft = kind->second.create();
+  return draft ? CreateInstance(draft->data, draft->settings) : nullptr;
+}
+
+std::shared_ptr<OrderModel> OrderFactory::TryGenerateNewConvenientOrder(int itemId) {
+  const std::optional<OrderDraft> draft = convenient_.CreateConvenientOrder(itemId);
+  return draft ? CreateInstance(draft->data, draft->settings) : nullptr;
+}
+
+std::shared_ptr<OrderModel> OrderFactory::TryRestoreOrder(OrderRecord saved) {
+  const auto kind = kinds_.find(saved->orderType);
+  if (kind == kinds_.end()) return nullptr;
+  std::optional<OrderSettings> settings = kind->second.restore(*saved);
+  return settings ? CreateInstance(std::move(saved), std::move(*settings)) : nullptr;
+}
+
+std::shared_ptr<OrderModel> OrderFactory::CreateInstance(OrderRecord record,
+                                                         OrderSettings settings) {
+  if (record->itemObjectives.empty() || !AreInCatalog(*record)) return nullptr;
+  auto tracker = trackers_.Create(record->itemObjectives);
+  return std::make_shared<OrderModel>(OrderInstanceId{++instances_}, std::move(record),
+                                      std::move(settings), std::move(tracker));
+}
+
+bool OrderFactory::AreInCatalog(const OrderData& order) const {
+  for (const int itemId : order.itemObjectives) {
+    if (catalog_.GetItemsFromBoardId(0).Contains(itemId)) continue;
+    LogWarning("Order {0} asks for item {1}, which is not in the catalog.", order.id, itemId);
+    return false;
+  }
+  return true;
+}

@@ -1,0 +1,36 @@
+#include "orders/order_reports.h"
+
+#include "ads/ad_event_tracker.h"
+#include "analytics/order_events.h"
+#include "analytics/playtime_analytics_model.h"
+#include "options/game_global_settings.h"
+#include "orders/completed_order_tracker.h"
+
+static ReportedOrder AsReported(const OrderData& order, int completedCount) {
+  return {order.id,
+          std::string(NameOf(order.orderType)),
+          order.createdAt,
+          order.isEventActive,
+          order.itemObjectives,
+          completedCount,
+          order.difficultyScore};
+}
+
+void OrderReports::OrderActivated(const OrderData& order) {
+  OrderEvents::OrderActivated(analytics_, AsReported(order, completed_.CompletedOrderCount()));
+  ads_.TrackEvent("level_start");
+}
+
+void OrderReports::OrderCompleted(const OrderData& order) {
+  const int count = completed_.CompletedOrderCount();
+  if (count % GameGlobalSettings::AnalyticsSettings::ORDERS_MILESTONE == 0) {
+    OrderEvents::TotalOrdersCompleted(analytics_, count);
+  }
+  ads_.TrackEvent("level_complete");
+  OrderEvents::OrderCompleted(analytics_, AsReported(order, count));
+  playtime_.RegisterOrderCompleted();
+}
+
+void OrderReports::OrdersGroupUnlocked(int groupId) {
+  OrderEvents::OrdersGroupUnlocked(analytics_, groupId);
+}

@@ -1,0 +1,87 @@
+#include "orders/special/special_order_manager_model.h"
+
+#include "base/error.h"
+#include "economy/rewards/reward_manager.h"
+#include "items/removal/item_remover_manager.h"
+#include "options/game_global_settings.h"
+#include "orders/requirements/continuous_requirement_tracker.h"
+#include "orders/special/special_order_factory.h"
+#include "orders/special/special_orders_badge_model.h"
+#include "orders/special/special_orders_notifier_model.h"
+#include "orders/supply/order_coordinator_model.h"
+
+static int LinkedSourceOf(const OrderData& order) {
+  if (!order.sourceId) throw InvalidOperationError("Linked Source not found for Special Order.");
+  return *order.sourceId;
+}
+
+void SpecialOrderManagerModel::Initialize() {
+  for (const OrderRecord& order : data_.completedOrders.At(OrderType::SpecialOrder)) {
+    if (order->sourceId && order->productsFamily) RemoveSpecialOrderItems(*order);
+  }
+  subscriptions_ +=
+      notifier_.OnSpecialOrderButtonClick.Subscribe([this](int) { HandleButtonClick(); });
+  subscriptions_ += notifier_.OnStartSpecialOrderActCompleted.Subscribe([this] { LendSource(); });
+  subscriptions_ += notifier_.OnEndSpecialOrderActCompleted.Subscribe([this] { Finish(); });
+  subscriptions_ += coordinator_.OnOrderActivated.Subscribe(
+      [this](const auto& order) { HandleActivation(order); });
+  subscriptions_ += progress_.OnTrackerUpdated.Subscribe([this] { LookForOrder(); });
+}
+
+// A saved id whose order could not be restored is not waiting.
+std::optional<int> SpecialOrderManagerModel::PendingSpecialOrderId() const {
+  return active_ ? data_.specialOrdersData.pendingSpecialOrderId : std::nullopt;
+}
+
+void SpecialOrderManagerModel::LookForOrder() {
+  if (active_) return;
+  data_.specialOrdersData.pendingSpecialOrderId = factory_.GetPendingSpecialOrderId();
+  if (data_.specialOrdersData.pendingSpecialOrderId) coordinator_.TryGenerateSpecialOrder();
+}
+
+void SpecialOrderManagerModel::HandleActivation(const std::shared_ptr<OrderModel>& order) {
+  if (order->Type() != OrderType::SpecialOrder) return;
+  if (active_) {
+    throw InvalidOperationError(
+        "A Special order has been activated when other is already active, that is invalid.");
+  }
+  active_ = order;
+  data_.specialOrdersData.activeSpecialOrderId = order->Id();
+  Announce();
+}
+
+void SpecialOrderManagerModel::HandleButtonClick() {
+  data_.specialOrdersData.pendingSpecialOrderId.reset();
+  Announce();
+}
+
+void SpecialOrderManagerModel::Announce() {
+  badge_.SetOrderWaiting(HasPendingSpecialOrder());
+  OnSpecialOrderUpdated.Raise();
+}
+
+void SpecialOrderManagerModel::LendSource() {
+  if (!active_) throw InvalidOperationError("Active Special Order not found.");
+  const int sourceId = LinkedSourceOf(active_->Data());
+  rewards_.GrantReward(GenericRewardSettings::CreateItemRewardSettings(sourceId, 1), true,
+                       RewardType::SpecialOrder, RewardSource::SpecialOrders);
+}
+
+void SpecialOrderManagerModel::Finish() {
+  if (!active_) throw InvalidOperationError("No Special Order found.");
+  const std::shared_ptr<OrderModel> order = active_;
+  RemoveSpecialOrderItems(order->Data());
+  coordinator_.CompleteOrder(*order);
+  coordinator_.RemoveOrder(*order);
+  active_.reset();
+  data_.specialOrdersData.activeSpecialOrderId.reset();
+  LookForOrder();
+}
+
+void SpecialOrderManagerModel::RemoveSpecialOrderItems(const OrderData& order) {
+  if (!order.productsFamily) {
+    throw InvalidOperationError("Products Family not found for Special Order.");
+  }
+  const int sourceFamily = GameGlobalSettings::ItemSettings::GetItemFamily(LinkedSourceOf(order));
+  remover_.RemoveItemsFromCategory({sourceFamily, *order.productsFamily}, 0);
+}

@@ -1,0 +1,83 @@
+#include "orders/special/special_order_manager_model.h"
+
+#include <gmock/gmock.h>
+
+#include "items/storage/storage_inventory_model.h"
+#include "orders/special/special_order_settings.h"
+#include "orders/special/special_orders_badge_model.h"
+#include "orders/special/special_orders_notifier_model.h"
+#include "orders/testing/test_orders.h"
+
+namespace {
+
+constexpr int kBirthday = 201;
+constexpr int kPinata = 117000;
+constexpr int kBalloon = 118001;
+constexpr int kCake = 118004;
+
+TEST(SpecialOrders, ToastsBirthdayFromTheButtonToTheVanishedPinata) {
+  TestOrders before;
+  before.Start();
+  before.CompleteQuests(24);
+  EXPECT_FALSE(before.Get<SpecialOrdersBadgeModel>().IsActive());
+  before.CompleteQuests(25);
+
+  TestOrders orders(before.Close());
+  orders.Start();
+  auto& notifier = orders.Get<SpecialOrdersNotifierModel>();
+  auto& badge = orders.Get<SpecialOrdersBadgeModel>();
+  EXPECT_TRUE(badge.IsActive());
+  notifier.NotifyButtonClick(kBirthday);
+  badge.SetActive(true);
+  EXPECT_FALSE(badge.IsActive());
+  notifier.NotifyActEnd(false);
+  EXPECT_THAT(
+      orders.board.purse.rewardBox.entries,
+      testing::ElementsAre(RecordedRewardQueues::Entry{0, kPinata, RewardSource::SpecialOrders}));
+
+  for (const int itemId : {kPinata, kBalloon, kCake, kCake}) orders.Give(itemId);
+  orders.Get<IStorageInventoryModel>().AddItem({.id = kBalloon});
+  int notices = 0;
+  const auto story = notifier.OnSpecialOrderCompleted.Subscribe([&](int) { ++notices; });
+  const OrderPtr order = orders.Shown().front();
+  EXPECT_TRUE(orders.Manager().CompleteOrder(*order));
+  EXPECT_FALSE(orders.Manager().CompleteOrder(*order));
+  EXPECT_EQ(notices, 1);
+  EXPECT_EQ(orders.Coins(), 300);
+  EXPECT_EQ(orders.board.purse.Gems().Current(), 55);
+  EXPECT_THAT(orders.ShownIds(), testing::Contains(kBirthday));
+
+  notifier.NotifyActEnd(true);
+  EXPECT_THAT(orders.ShownIds(), testing::ElementsAre(1));
+  EXPECT_THAT(orders.board.Ids(), testing::Each(0));
+  EXPECT_TRUE(orders.Get<IStorageInventoryModel>().Items().empty());
+  orders.CompleteQuests(26);
+  EXPECT_FALSE(badge.IsActive());
+  EXPECT_THAT(orders.board.errors, testing::IsEmpty());
+}
+
+TEST(SpecialOrders, NoneComesBeforeTheFirstButLaterOnesMayOvertake) {
+  TestOrders orders;
+  orders.Edit<SpecialOrderCollectionSettings>([](auto& all) {
+    all.orders.resize(3, all.orders[0]);
+    all.orders[1].id = 205;
+    all.orders[1].requirements = {{RequirementId::Level, 30}};
+    all.orders[2].id = 207;
+    all.orders[2].requirements = {};
+  });
+  orders.Start();
+  const auto& special = orders.Get<SpecialOrderManagerModel>();
+  orders.CompleteQuests(24);
+  EXPECT_EQ(special.PendingSpecialOrderId(), std::nullopt);
+
+  orders.CompleteQuests(25);
+  for (const int id : {kBirthday, 207}) {
+    ASSERT_EQ(special.PendingSpecialOrderId(), id);
+    orders.Get<SpecialOrdersNotifierModel>().NotifyButtonClick(id);
+    EXPECT_TRUE(orders.Deliver(*special.GetActiveSpecialOrder()));
+    orders.Get<SpecialOrdersNotifierModel>().NotifyActEnd(true);
+  }
+  EXPECT_EQ(special.GetActiveSpecialOrder(), nullptr);
+}
+
+}  // namespace

@@ -1,0 +1,70 @@
+#include "orders/view/order_bar_buttons.h"
+
+#include "economy/wallets/wallets.h"
+#include "orders/special/special_order_manager_model.h"
+#include "orders/special/special_orders_notifier_model.h"
+#include "orders/view/order_manager_view.h"
+#include "orders/view/order_portraits.h"
+#include "quests/quest_manager_model.h"
+#include "ui/view/currency_database.h"
+
+OrderBarButtons::OrderBarButtons(OrderManagerView& view, const IQuestManagerModel& quests,
+                                 OpenQuestsModel& openQuests, IWalletsProvider& wallets,
+                                 const CurrencyDatabase& currencies,
+                                 const SpecialOrderManagerModel& specialOrders,
+                                 SpecialOrdersNotifierModel& notifier,
+                                 const OrderPortraits& portraits, ICoroutineRunner& runner)
+    : view_(view),
+      quests_(quests),
+      openQuests_(openQuests),
+      wallets_(wallets),
+      currencies_(currencies),
+      specialOrders_(specialOrders),
+      notifier_(notifier),
+      portraits_(portraits),
+      questsButton_(view.QuestsButton(), runner) {}
+
+void OrderBarButtons::Enable() {
+  whileOpen_.Drop();
+  whileOpen_ +=
+      quests_.OnAnyRewardAvailableUpdated.Subscribe([this] { EvaluateQuestListButton(true); });
+  whileOpen_ += quests_.OnActiveQuestUpdated.Subscribe([this] { EvaluateQuestListButton(false); });
+  whileOpen_ += wallets_.GetActiveSoftCurrencyWallet().OnChange.Subscribe(
+      [this](int) { EvaluateQuestListButton(isRewardAvailable_); });
+  whileOpen_ += questsButton_.OnClick.Subscribe([this](OpenQuestsButtonLocation location) {
+    openQuests_.SetCurrentLocation(location);
+    openQuests_.Open();
+  });
+  whileOpen_ += view_.SpecialButton().OnClick.Subscribe([this] {
+    if (const auto id = specialOrders_.PendingSpecialOrderId()) notifier_.NotifyButtonClick(*id);
+  });
+  EvaluateQuestListButton(true);
+}
+
+void OrderBarButtons::Disable() {
+  whileOpen_.Drop();
+  view_.SpecialButton().Hide();
+}
+
+void OrderBarButtons::EvaluateSpecialOrdersButton() {
+  if (!specialOrders_.HasPendingSpecialOrder()) return view_.SpecialButton().Hide();
+  view_.SpecialButton().Show(portraits_.SpriteOf(*specialOrders_.GetActiveSpecialOrder()));
+}
+
+void OrderBarButtons::EvaluateQuestListButton(bool playsShowAnimation) {
+  isRewardAvailable_ = quests_.IsCurrentQuestRewardAvailable();
+  const CurrencyQuestTracker* cost = quests_.CurrentQuestTracker();
+  questsButton_.SetProgressBarActive(cost && !isRewardAvailable_);
+  questsButton_.SetNotificationActive(isRewardAvailable_);
+  questsButton_.SetProgressBarText(cost ? cost->Current() : 0, cost ? cost->Goal() : 0);
+  if (cost)
+    questsButton_.SetFillBarIcon(currencies_.Get(MapId::Map0, cost->GetCurrencyType()).emojiIcon);
+
+  if (!isRewardAvailable_) {
+    if (playsShowAnimation) questsButton_.PlayDefaultShowAnimation();
+  } else if (playsShowAnimation) {
+    questsButton_.PlayCompleteShowAnimation();
+  } else {
+    questsButton_.PlayCompleteIdleAnimation();
+  }
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "quests/view/buttons/open_quests_button_controllers.h"
+
+class IWalletsProvider;
+class OrderManagerView;
+class OrderPortraits;
+class SpecialOrderManagerModel;
+class SpecialOrdersNotifierModel;
+struct CurrencyDatabase;
+
+// The two buttons of the order bar: that of the quests, and that of a special order that waits.
+class OrderBarButtons {
+ public:
+  OrderBarButtons(OrderManagerView& view, const IQuestManagerModel& quests,
+                  OpenQuestsModel& openQuests, IWalletsProvider& wallets,
+                  const CurrencyDatabase& currencies, const SpecialOrderManagerModel& specialOrders,
+                  SpecialOrdersNotifierModel& notifier, const OrderPortraits& portraits,
+                  ICoroutineRunner& runner);
+
+  void Enable();
+  void Disable();
+  void EvaluateSpecialOrdersButton();
+
+ private:
+  void EvaluateQuestListButton(bool playsShowAnimation);
+
+  OrderManagerView& view_;
+  const IQuestManagerModel& quests_;
+  OpenQuestsModel& openQuests_;
+  IWalletsProvider& wallets_;
+  const CurrencyDatabase& currencies_;
+  const SpecialOrderManagerModel& specialOrders_;
+  SpecialOrdersNotifierModel& notifier_;
+  const OrderPortraits& portraits_;
+  BoardOpenQuestsButtonUIController questsButton_;
+  bool isRewardAvailable_ = false;  // as the button shows it
+  Subscriptions whileOpen_;
+};

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <vector>
+
+#include "config/settings.h"
+#include "orders/order_model.h"
+#include "orders/view/order_view.h"
+
+class BoardItemDatabase;
+class ILocalizationProvider;
+class ItemProgressionModel;
+class OrderPortraits;
+class RewardUtils;
+struct OrderPortraitViewSettings;
+
+// What all cards work with.
+struct OrderCardServices {
+  OrderCardServices(const BoardItemDatabase& itemPictures, const OrderPortraits& portraits,
+                    const RewardUtils& rewardRows, const ILocalizationProvider& texts,
+                    const ISettings<OrderPortraitViewSettings>& look,
+                    ItemProgressionModel& itemPage)
+      : itemPictures(itemPictures),
+        portraits(portraits),
+        rewardRows(rewardRows),
+        texts(texts),
+        look(look),
+        itemPage(itemPage) {}
+
+  const BoardItemDatabase& itemPictures;
+  const OrderPortraits& portraits;
+  const RewardUtils& rewardRows;
+  const ILocalizationProvider& texts;
+  const ISettings<OrderPortraitViewSettings>& look;
+  ItemProgressionModel& itemPage;
+  bool showsDebugDifficulty = false;
+};
+
+// One card. It stays with its order for as long as that is shown, and is then used for another.
+class OrderController {
+ public:
+  OrderController(OrderView& view, const OrderCardServices& services);
+
+  const OrderPtr& Order() const { return order_; }  // null while the card is not in use
+  OrderView& View() const { return *view_; }
+
+  void Setup(OrderPtr order);
+  void SyncView();
+  void Disable();
+
+  // The first slot of that item to which none is flying yet turns pale; null when there is none.
+  OrderItemView* AwaitItem(int itemId);
+  Vec2 PositionOf(const GenericRewardSettings& reward) const;
+
+  Event<> OnCompleteButtonClick;
+
+ private:
+  std::vector<GenericRewardSettings> ShownRewards() const;  // the bonus first
+  void SyncRewards();
+  void SyncItems();
+  void SyncAsker();
+  void SyncDebugDifficulty();
+
+  Ref<OrderView> view_;
+  const OrderCardServices& services_;
+  OrderPtr order_;
+  Subscriptions subscriptions_;
+};

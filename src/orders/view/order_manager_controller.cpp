@@ -1,0 +1,201 @@
+#include "orders/view/order_manager_controller.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "board/active_board.h"
+#include "economy/collect_announcer.h"
+#include "orders/order_item_move_model.h"
+#include "orders/special/special_order_manager_model.h"
+#include "orders/view/order_bar_buttons.h"
+#include "orders/view/order_manager_view.h"
+
+// What an event pays, the event shows.
+static bool FliesFromCard(const GenericRewardSettings& reward) {
+  if (reward.itemReward && reward.itemReward->source == RewardSource::Event) return false;
+  const auto& liveOps = reward.genericLiveOpsReward;
+  return !liveOps || (!liveOps->smartReward && liveOps->eventCardPackId == 0);
+}
+
+OrderManagerController::OrderManagerController(
+    IOrderManagerModel& orders, const SpecialOrderManagerModel& specialOrders,
+    OrderItemMoveModel& flights, CollectAnnouncer& collected,
+    const ActiveBoardChangeNotifier& activeBoard, OrderManagerView& view, OrderBarButtons& buttons,
+    OrderCardServices& cardServices, BoardPresenters& presenters, ICoroutineRunner& runner)
+    : orders_(orders),
+      specialOrders_(specialOrders),
+      flights_(flights),
+      collected_(collected),
+      activeBoard_(activeBoard),
+      view_(view),
+      buttons_(buttons),
+      cardServices_(cardServices),
+      presenters_(presenters),
+      animations_(runner) {}
+
+void OrderManagerController::Initialize() {
+  const auto tellScrolled = [this] { orders_.OnScrollValueChanged.Raise(); };
+  subscriptions_ += view_.ScrollView().OnScrollStartDrag.Subscribe(tellScrolled);
+  subscriptions_ += view_.ScrollView().OnScrollEndDrag.Subscribe(tellScrolled);
+  subscriptions_ += animations_.OnRefresh.Subscribe([this](bool clears) { SyncView(clears); });
+  presenters_.Join(BoardPresenterId::OrderBar, *this);
+}
+
+void OrderManagerController::Enable() {
+  view_.GetObject().SetActive(!activeBoard_.IsAlt());
+  if (activeBoard_.IsAlt()) return;
+  Listen();
+  buttons_.Enable();
+  view_.ResetScrollPosition();
+  SyncView(true);
+  animations_.Enable();
+}
+
+void OrderManagerController::Disable() {
+  whileOpen_.Drop();
+  animations_.Disable();
+  for (const auto& [order, delivery] : std::exchange(deliveries_, {})) PlayRewards(order, delivery);
+  flights_.ClearActiveInstances();
+  for (const auto& card : cards_) card->Disable();
+  buttons_.Disable();
+}
+
+OrderController* OrderManagerController::FindCard(OrderInstanceId order) const {
+  for (const auto& card : cards_) {
+    if (card->Order() && card->Order()->InstanceId() == order) return card.get();
+  }
+  return nullptr;
+}
+
+void OrderManagerController::SetDebugDifficultyActiveForOrders(bool isActive) {
+  cardServices_.showsDebugDifficulty = isActive;
+  animations_.EnqueueRefresh(false);
+}
+
+void OrderManagerController::Listen() {
+  const auto refresh = [this] { animations_.EnqueueRefresh(false); };
+  whileOpen_.Drop();
+  whileOpen_ += orders_.OnOrderSortingChanged.Subscribe(refresh);
+  whileOpen_ += specialOrders_.OnSpecialOrderUpdated.Subscribe(refresh);
+  whileOpen_ += orders_.OnOrdersUpdated.Subscribe([this] { animations_.EnqueueRefresh(true); });
+  // What is ready stands first.
+  whileOpen_ += orders_.OnOrderProgressCompleted.Subscribe(
+      [this](const OrderPtr&) { view_.ResetScrollPosition(); });
+  whileOpen_ += orders_.OnOrderRewarded.Subscribe(
+      [this](const OrderPtr& order, const auto& rewards) { HandleOrderRewarded(order, rewards); });
+}
+
+void OrderManagerController::SyncView(bool clearsNewOrders) {
+  std::vector<OrderPtr> shown = orders_.ActiveOrders();
+  view_.SetHalted(shown.empty());
+  std::erase_if(shown, [this](const OrderPtr& order) { return !IsShown(*order); });
+  for (const auto& card : cards_) {
+    if (std::find(shown.begin(), shown.end(), card->Order()) == shown.end()) card->Disable();
+  }
+
+  for (const OrderPtr& order : shown) {
+    OrderController* card = FindCard(order->InstanceId());
+    if (card) Refresh(*card);
+    view_.MoveToEnd((card ? *card : TakeCardFor(order)).View());
+  }
+  buttons_.EvaluateSpecialOrdersButton();
+  view_.Arrange();
+  if (clearsNewOrders) orders_.ClearNewOrders();
+}
+
+// A special order has no card while it waits behind its button, nor during its last act.
+bool OrderManagerController::IsShown(const IOrderModel& order) const {
+  if (order.IsDelivered()) return deliveries_.contains(order.InstanceId());
+  return order.Type() != OrderType::SpecialOrder || !specialOrders_.HasPendingSpecialOrder();
+}
+
+OrderController& OrderManagerController::TakeCardFor(const OrderPtr& order) {
+  auto unused = std::find_if(cards_.begin(), cards_.end(), [](auto& c) { return !c->Order(); });
+  if (unused == cards_.end()) {
+    unused = cards_.insert(
+        unused, std::make_unique<OrderController>(view_.CreateOrderView(), cardServices_));
+    subscriptions_ += (*unused)->OnCompleteButtonClick.Subscribe(
+        [this, &card = **unused] { orders_.CompleteOrder(*card.Order()); });
+  }
+  OrderController& card = **unused;
+  card.Setup(order);
+  card.View().SetInteractable(view_.IsInteractable());
+  card.View().SetItemInfoButtonInteractable(view_.IsInteractable() &&
+                                            view_.AreItemInfoButtonsInteractable());
+  if (orders_.IsNewOrder(*order)) {
+    card.View().Conceal();
+    animations_.EnqueueAnimation([this, &card] { return ShowNewCard(*this, card); });
+  } else {
+    Refresh(card);
+  }
+  return card;
+}
+
+void OrderManagerController::Refresh(OrderController& card) {
+  const IOrderModel& order = *card.Order();
+  const bool isReady = orders_.CanCompleteOrder(order);
+  if (isReady && !order.wasPreviouslyCompleted) {
+    return animations_.EnqueueAnimation([this, &card] { return ShowReadyCard(*this, card); });
+  }
+  card.SyncView();
+  if (isReady) {
+    card.View().PlayReadyToCompleteIdleAnimation();
+  } else {
+    card.View().ResetState();
+  }
+}
+
+Routine OrderManagerController::ShowNewCard(OrderManagerController& self, OrderController& card) {
+  co_await card.View().PlayShowAnimation();
+  if (card.Order()) self.Refresh(card);
+}
+
+Routine OrderManagerController::ShowReadyCard(OrderManagerController& self, OrderController& card) {
+  const OrderPtr order = card.Order();
+  if (!order || order->IsDelivered()) co_return;
+  card.SyncView();
+  if (order->IsProgressComplete() && !std::exchange(order->wasPreviouslyCompleted, true)) {
+    co_await card.View().PlayReadyToCompleteStartAnimation();
+  }
+  if (card.Order() && !order->IsDelivered()) self.Refresh(card);
+}
+
+void OrderManagerController::HandleOrderRewarded(const OrderPtr& order,
+                                                 std::vector<GenericRewardSettings> rewards) {
+  const OrderInstanceId delivered = order->InstanceId();
+  OrderController* deliveredCard = FindCard(delivered);
+  if (!deliveredCard) return;
+  deliveries_[delivered] = {orders_.HoldOrder(*order), std::move(rewards)};
+  animations_.EnqueueAnimation([this, delivered] { return FinishDelivery(*this, delivered); });
+  deliveredCard->View().SetItemInfoButtonInteractable(false);
+  Refresh(*deliveredCard);
+
+  // The others may have counted on the same items.
+  for (const auto& card : cards_) {
+    if (card->Order() && !card->Order()->IsDelivered()) Refresh(*card);
+  }
+}
+
+// The order leaves the bar when this ends, in whatever way.
+Routine OrderManagerController::FinishDelivery(OrderManagerController& self,
+                                               OrderInstanceId order) {
+  co_await Until([&] { return !self.flights_.IsMoving(order); });
+  const Delivery delivery = std::move(self.deliveries_.extract(order).mapped());
+  self.animations_.EnqueueRefresh(false);
+  self.PlayRewards(order, delivery);
+  OrderController* card = self.FindCard(order);
+  if (!card) co_return;
+  co_await card->View().PlayHideAnimation();
+  card->Disable();
+  self.view_.Arrange();
+}
+
+void OrderManagerController::PlayRewards(OrderInstanceId order, const Delivery& delivery) {
+  const OrderController* card = FindCard(order);
+  if (!card) return;
+  for (const GenericRewardSettings& reward : delivery.rewards) {
+    if (!FliesFromCard(reward)) continue;
+    const Vec3 origin = FlightToGround(ScreenToFlight(card->PositionOf(reward)));
+    collected_.Collect(origin, reward, RewardType::Order);
+  }
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <vector>
+
+#include "orders/view/order_view.h"
+#include "orders/view/special_orders_button.h"
+#include "platform/engine/input/scroll_area.h"
+#include "quests/view/buttons/open_quests_button.h"
+
+// The strip above the board: the quests' button, and beside it the cards, which scroll.
+class OrderManagerView : public View, public IInteractable {
+ public:
+  using View::View;
+
+  OpenQuestsButtonOrders& QuestsButton() const { return *questsButton_; }
+  SpecialOrdersButton& SpecialButton() const { return *specialButton_; }
+  ScrollArea& ScrollView() const { return *scroll_; }
+  // Empty and hidden until events bring their badges and their card.
+  Object& BadgesContainer() const { return *badges_; }
+  Object& UniqueOrdersContainer() const { return *uniqueOrders_; }
+
+  std::vector<OrderView*> GetActiveOrderViews() const;  // from the left
+  OrderView* GetFirstOrderView() const;
+  OrderView* GetOrderViewById(int orderId) const;
+
+  OrderView& CreateOrderView();  // hidden
+  void MoveToEnd(OrderView& card);
+  void Arrange();  // after cards have come, gone or changed places
+  void SetHalted(bool hasNoOrders) { halt_->SetActive(hasNoOrders); }
+  void ResetScrollPosition();
+  // The cards end before the buttons in it, whenever there are any.
+  void SetRightColumn(Object& column);
+
+  bool IsInteractable() const override { return isInteractable_; }
+  void SetInteractable(bool isInteractable) override;
+  bool AreItemInfoButtonsInteractable() const { return areItemsInteractable_; }
+  void SetItemInfoButtonsInteractable(bool isInteractable);
+
+  void OnCreated() override;
+  void LateUpdate() override;
+
+ private:
+  Ref<OpenQuestsButtonOrders> questsButton_;
+  Part<Object> cardArea_{*this, "cardArea"};
+  Part<ScrollArea> scroll_{*this, "scroll"};
+  Part<Object> content_{*this, "content"};
+  Part<SpecialOrdersButton> specialButton_{*this, "specialOrder"};
+  Part<Object> badges_{*this, "badges"};
+  Part<Object> uniqueOrders_{*this, "uniqueOrders"};
+  Part<Object> halt_{*this, "halt"};
+  Ref<Object> rightColumn_;
+  bool isInteractable_ = true;
+  bool areItemsInteractable_ = true;
+};

@@ -1,0 +1,135 @@
+#include "orders/view/order_view.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "base/frame_clock.h"
+#include "platform/engine/scene/templates.h"
+
+namespace {
+
+constexpr float kNarrowCardWidth = 212;  // up to two items
+constexpr float kCardWidthPerItem = 96;
+constexpr float kCardGlideRate = 16;  // of the way that is left, in a second
+constexpr Color kWaitingStarColor = {0.94f, 0.54f, 0.11f, 1};
+constexpr Color kReadyStarColor = {0.42f, 0.75f, 0.25f, 1};
+
+}  // namespace
+
+void OrderView::Restore(int orderId, int itemCount) {
+  orderId_ = orderId;
+  GetObject().size.x =
+      kNarrowCardWidth + kCardWidthPerItem * static_cast<float>(std::max(0, itemCount - 2));
+  GetObject().RequestLayout();
+  border_->SetSkin("order-border-" + std::to_string(std::clamp(itemCount, 1, 3)));
+
+  const size_t known = items_->Children().size();
+  ShowChildren(*items_, itemCount, "Orders/OrderSlot");
+  for (size_t i = known; i < items_->Children().size(); ++i) {
+    const auto* slot = items_->Children()[i]->Get<OrderItemView>();
+    Listen(slot->OnClick.Subscribe([this](int itemId) { OnItemClicked.Raise(itemId); }));
+  }
+  for (OrderItemView* slot : Items()) slot->SetState(OrderItemView::State::Missing);
+  ResetState();
+}
+
+void OrderView::SetRewardCount(int count) { ShowChildren(*rewards_, count, "Orders/OrderReward"); }
+
+void OrderView::SetPortraitSprite(std::string_view sprite) {
+  portrait_->SetSprite(sprite);
+  description_->GetObject().SetActive(false);
+  border_->GetObject().SetActive(false);
+}
+
+void OrderView::SetDescriptionText(std::string_view text) {
+  portrait_->SetSprite("");
+  description_->SetText(text);
+  description_->GetObject().SetActive(true);
+  border_->GetObject().SetActive(true);
+}
+
+void OrderView::SetState(State state, bool isSpecial) {
+  const bool isReady = state == State::Ready;
+  const bool isGreen = state != State::InProgress;
+  background_->SetSkin(isGreen ? "order-ready" : isSpecial ? "order-special" : "panel");
+  complete_->GetObject().SetActive(isReady);
+  wholeCard_->GetObject().SetActive(isReady);
+  glow_->SetActive(isReady);
+  sparkles_->SetActive(isReady && !isSpecial);
+  specialOutline_->SetActive(isSpecial && !isGreen);
+
+  stars_->SetActive(isSpecial);
+  for (Image* star : stars_->Collect<Image>()) {
+    star->SetTint(isGreen ? kReadyStarColor : kWaitingStarColor);
+  }
+  const std::vector<OrderRewardView*> rewards = Rewards();
+  for (OrderRewardView* reward : rewards) reward->SetLook(isReady, rewards.size() > 1);
+}
+
+void OrderView::SetDebugDifficultyText(std::string_view text) {
+  debugDifficulty_->GetObject().SetActive(!text.empty());
+  debugDifficulty_->SetText(text);
+}
+
+// Undoes whatever a clip has left behind.
+void OrderView::ResetState() {
+  animation_->Stop();
+  body_->at = {};
+  body_->opacity = 1;
+  for (Object* part : {body_.Get(), pay_.Get(), glow_.Get()}) part->scale = {1, 1};
+  for (const auto& sparkle : sparkles_->Children()) sparkle->scale = {1, 1};
+}
+
+void OrderView::PlayReadyToCompleteIdleAnimation() {
+  if (animation_->IsPlaying("OrderReadyToCompleteStart")) return;
+  if (!animation_->IsPlaying("OrderReadyToCompleteIdle")) Play("OrderReadyToCompleteIdle");
+}
+
+void OrderView::GlideToPlace() {
+  const float place = GetObject().at.x;
+  if (place_ && *place_ != place) {
+    slider_->at.x += *place_ - place;
+    SetUpdating(true);
+  }
+  place_ = place;
+}
+
+void OrderView::SetInteractable(bool isInteractable) {
+  complete_->SetInteractable(isInteractable);
+  wholeCard_->SetInteractable(isInteractable);
+}
+
+void OrderView::SetItemInfoButtonInteractable(bool isInteractable) {
+  for (OrderItemView* slot : Items()) slot->SetInteractable(isInteractable);
+}
+
+void OrderView::OnCreated() {
+  const auto complete = [this] { OnCompleteButtonClicked.Raise(); };
+  Listen(complete_->OnClick.Subscribe(complete));
+  Listen(wholeCard_->OnClick.Subscribe(complete));
+}
+
+void OrderView::OnDisabled() {
+  place_.reset();
+  if (slider_) slider_->at.x = 0;
+}
+
+void OrderView::Update() {
+  const auto seconds = static_cast<float>(Service<FrameClock>().DeltaTime());
+  slider_->at.x *= std::exp(-kCardGlideRate * seconds);
+  if (std::abs(slider_->at.x) > 0.5f) return;
+  slider_->at.x = 0;
+  SetUpdating(false);
+}
+
+Ending OrderView::Play(std::string_view clip) {
+  ResetState();
+  return animation_->Play(clip);
+}
+
+// What is too many is hidden, and used again later.
+void OrderView::ShowChildren(Object& row, int count, std::string_view templateName) {
+  while (std::ssize(row.Children()) < count) Service<Templates>().Create(templateName, row);
+  for (int i = 0; const auto& child : row.Children()) child->SetActive(i++ < count);
+}

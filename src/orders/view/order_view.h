@@ -1,0 +1,74 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "orders/view/order_item_view.h"
+#include "orders/view/order_reward_view.h"
+#include "platform/engine/motion/clip_player.h"
+
+// The card of an order. It shows who asks or, without portraits, a line of text.
+class OrderView : public View, public IInteractable {
+ public:
+  enum class State { InProgress, Ready, Delivered };
+
+  using View::View;
+
+  int Id() const { return orderId_; }
+  Object& CompleteButton() const { return complete_->GetObject(); }
+  std::vector<OrderItemView*> Items() const { return items_->Collect<OrderItemView>(false); }
+  std::vector<OrderRewardView*> Rewards() const {
+    return rewards_->Collect<OrderRewardView>(false);
+  }
+
+  void Restore(int orderId, int itemCount);  // for another order
+  void SetRewardCount(int count);
+  void SetPortraitSprite(std::string_view sprite);
+  void SetDescriptionText(std::string_view text);  // instead
+  void SetState(State state, bool isSpecial);
+  void SetDebugDifficultyText(std::string_view text);  // empty: none
+
+  void Conceal() { body_->opacity = 0; }  // it keeps its place until its first animation
+  void ResetState();
+  Ending PlayShowAnimation() { return Play("OrderShow"); }
+  Ending PlayHideAnimation() { return Play("OrderHide"); }
+  Ending PlayReadyToCompleteStartAnimation() { return Play("OrderReadyToCompleteStart"); }
+  void PlayReadyToCompleteIdleAnimation();  // unless it shows that already
+  void GlideToPlace();                      // from where it stood before the strip was arranged
+
+  bool IsInteractable() const override { return complete_->IsInteractable(); }
+  void SetInteractable(bool isInteractable) override;
+  void SetItemInfoButtonInteractable(bool isInteractable);
+
+  Event<> OnCompleteButtonClicked;
+  Event<int> OnItemClicked;
+
+  void OnCreated() override;
+  void OnDisabled() override;
+  void Update() override;
+
+ private:
+  Ending Play(std::string_view clip);
+  void ShowChildren(Object& row, int count, std::string_view templateName);
+
+  Part<Object> slider_{*this, "slider"};
+  Part<Object> body_{*this, "body"};
+  Part<ClipPlayer> animation_{*this, "body"};
+  Part<Panel> background_{*this, "background"};
+  Part<Panel> border_{*this, "border"};
+  Part<Object> stars_{*this, "stars"};
+  Part<Object> glow_{*this, "glow"};
+  Part<Object> sparkles_{*this, "sparkles"};
+  Part<Image> portrait_{*this, "portrait"};
+  Part<Text> description_{*this, "description"};
+  Part<Object> items_{*this, "items"};
+  Part<Object> pay_{*this, "pay"};
+  Part<Object> specialOutline_{*this, "specialOutline"};
+  Part<Object> rewards_{*this, "rewards"};
+  Part<Button> complete_{*this, "complete"};
+  Part<Button> wholeCard_{*this, "wholeCard"};
+  Part<Text> debugDifficulty_{*this, "debugDifficulty"};
+  int orderId_ = 0;
+  std::optional<float> place_;  // in the strip, when it was last arranged
+};

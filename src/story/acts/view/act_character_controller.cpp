@@ -1,0 +1,91 @@
+#include "story/acts/view/act_character_controller.h"
+
+#include "base/log.h"
+#include "catalog/characters/characters_sprite_database.h"
+#include "map/view/acts/act_director_view.h"
+#include "platform/engine/drawing/image.h"
+#include "platform/engine/motion/animator.h"
+#include "platform/engine/motion/clip.h"
+#include "platform/engine/scene/stage.h"
+
+namespace {
+
+constexpr float kDirectionBlendShare = 0.1f;
+constexpr double kDirectionEndShare = 0.9;
+constexpr double kCharacterFadeSeconds = 0.4;
+constexpr double kLeaveFadeDelay = 0.4;
+
+}  // namespace
+
+ActCharacterController::ActCharacterController(ActCharacterView& view,
+                                               const CharactersSpriteDatabase& portraits,
+                                               const ActDirectionReactionsDatabase& reactions,
+                                               ICoroutineRunner& runner)
+    : view_(view),
+      portraits_(portraits),
+      reactions_(reactions),
+      animation_(runner),
+      alpha_(runner) {}
+
+void ActCharacterController::Enable() {
+  isEnabled_ = true;
+  ShowReaction(ActCharacterDirectionId::Idle);
+  view_->Enable();
+}
+
+void ActCharacterController::Disable() {
+  isEnabled_ = false;
+  currentDirection_ = ActCharacterDirectionId::Disabled;
+  animation_.Stop();
+  alpha_.Stop();
+  view_->Disable();
+  view_->SetAlpha(1);
+}
+
+void ActCharacterController::PlayAnimation(ActCharacterDirectionId direction) {
+  using enum ActCharacterDirectionId;
+  if (!isEnabled_) {
+    return LogError("Trying to play {} animation but character {} is not enabled.",
+                    NameOf(direction), view_->CharacterId());
+  }
+  if (direction == Idle && currentDirection_ == Idle) return;
+
+  const bool isFirst = std::exchange(currentDirection_, direction) == Disabled;
+  view_->GetAnimator().CrossFade(NameOf(direction), isFirst ? 0 : kDirectionBlendShare);
+  ShowReaction(direction);
+  if (direction == Arrive) {
+    view_->SetAlpha(0);
+    alpha_.Start(ChangeViewAlpha(1, 0));
+  }
+  if (direction == Leave) alpha_.Start(ChangeViewAlpha(0, kLeaveFadeDelay));
+  direction == Idle ? animation_.Stop() : animation_.Start(ReturnToIdle(direction));
+}
+
+double ActCharacterController::LengthOf(ActCharacterDirectionId direction) const {
+  const ClipSet* clips = view_->GetAnimator().Clips();
+  const Clip* clip = clips ? clips->Find(NameOf(direction)) : nullptr;
+  return clip ? clip->length : 0;
+}
+
+void ActCharacterController::ShowReaction(ActCharacterDirectionId direction) {
+  const std::string* reaction = reactions_.reactions.Find(direction);
+  view_->Portrait().SetSprite(
+      portraits_.Get(std::to_string(view_->CharacterId()),
+                     reaction ? std::optional<std::string_view>(*reaction) : std::nullopt));
+}
+
+Routine ActCharacterController::ReturnToIdle(ActCharacterDirectionId from) {
+  co_await Seconds(kDirectionEndShare * LengthOf(from));
+  PlayAnimation(ActCharacterDirectionId::Idle);
+  if (from == ActCharacterDirectionId::Leave) OnCharacterLeft.Raise();
+}
+
+Routine ActCharacterController::ChangeViewAlpha(float target, double delay) {
+  if (delay > 0) co_await Seconds(delay);
+  const float start = view_->Alpha();
+  for (double share = 0; share < 1;) {
+    co_await NextFrame();
+    share += view_->GetStage().Clock().DeltaTime() / kCharacterFadeSeconds;
+    view_->SetAlpha(Lerp(start, target, static_cast<float>(std::min(share, 1.0))));
+  }
+}

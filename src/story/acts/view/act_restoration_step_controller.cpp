@@ -1,0 +1,80 @@
+#include "story/acts/view/act_restoration_step_controller.h"
+
+#include "base/log.h"
+#include "map/act_records.h"
+#include "map/view/acts/act_container_view.h"
+#include "map/view/acts/act_restoration_view.h"
+#include "map/view/looks/restoration_customization_controller.h"
+#include "story/acts/act_director_model.h"
+#include "story/acts/act_step_kinds.h"
+#include "story/acts/view/transition_animation_controller.h"
+
+namespace {
+
+constexpr double kPlaceChangeSeconds = 1;
+
+}  // namespace
+
+ActRestorationStepController::ActRestorationStepController(
+    ActRestorationStepModel& model, const ActStepContext& context, const IActRecords& records,
+    RestorationCustomizationController& customization, TransitionAnimationController& transition)
+    : BaseActStepController(model, context),
+      model_(model),
+      records_(records),
+      customization_(customization),
+      transition_(transition) {}
+
+void ActRestorationStepController::OnSetup() {
+  if (Restoration()) return;
+  LogError("Act {} of type {} is trying to execute a non existent restoration",
+           context_.director.CurrentActId(), NameOf(context_.director.CurrentActType()));
+}
+
+void ActRestorationStepController::OnExecutionStart() {
+  CompleteExecution();
+  if (!Restoration()) return model_.EndRestorationAnimation();
+  animationRoutine_.Start(Restore(Restoration()));
+}
+
+void ActRestorationStepController::OnFastForward() {
+  ActRestorationView* view = Restoration();
+  if (!view) return;
+  SelectChosenLook(*view);
+  view->ActivateFinalState();
+}
+
+bool ActRestorationStepController::SelectChosenLook(ActRestorationView& view) const {
+  const std::optional<int> option = records_.GetSelectedRestorationOption(currentActView_->Id());
+  if (!option || !view.HasCustomization()) return false;
+  view.SelectCustomizationOption(*option);
+  return true;
+}
+
+ActRestorationView* ActRestorationStepController::Restoration() const {
+  const bool restores = currentActView_ && currentActView_->HasRestoration();
+  return restores ? currentActView_->RestorationView() : nullptr;
+}
+
+Routine ActRestorationStepController::Restore(Ref<ActRestorationView> view) {
+  // Who has chosen just before the game was closed is not asked again.
+  const bool asks = !SelectChosenLook(*view) && view->HasCustomization() &&
+                    model_.Settings<ActRestorationSettings>().hasCustomization;
+  co_await AnimateCamera(asks ? &view->RestorationCameraPivot() : &view->StartCameraPivot());
+  if (asks) co_await LetPlayerChoose(*view);
+
+  model_.Allow(kPlaceChangeSeconds);
+  if (const Object* pivot = view->TransitionAnimationPivot()) transition_.PlayTransition(*pivot);
+  co_await view->AnimateStateChange();
+  co_await Until([this] { return !transition_.IsPlaying(); });
+  model_.EndRestorationAnimation();
+}
+
+Routine ActRestorationStepController::LetPlayerChoose(ActRestorationView& view) {
+  bool isConfirmed = false;
+  const Subscription confirmed =
+      customization_.OnCustomizationConfirmed.Subscribe([&](int) { isConfirmed = true; });
+  customization_.ShowOptions(view, currentActView_->Id(), 0, false);
+  model_.WaitForPlayerWhile([] { return true; });
+  co_await Until([&] { return isConfirmed; });
+  model_.WaitForPlayerWhile(nullptr);
+}

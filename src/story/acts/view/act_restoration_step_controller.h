@@ -1,0 +1,33 @@
+#pragma once
+
+#include "story/acts/view/act_step_controller.h"
+
+class ActRestorationStepModel;
+class ActRestorationView;
+class IActRecords;
+class RestorationCustomizationController;
+class TransitionAnimationController;
+
+// The moment in which a place changes: the camera flies there, the player may choose its look.
+class ActRestorationStepController final : public BaseActStepController {
+ public:
+  ActRestorationStepController(ActRestorationStepModel& model, const ActStepContext& context,
+                               const IActRecords& records,
+                               RestorationCustomizationController& customization,
+                               TransitionAnimationController& transition);
+
+ private:
+  void OnSetup() override;
+  void OnExecutionStart() override;
+  void OnFastForward() override;
+
+  ActRestorationView* Restoration() const;                // null: the act has none
+  bool SelectChosenLook(ActRestorationView& view) const;  // false: none was chosen
+  Routine Restore(Ref<ActRestorationView> view);
+  Routine LetPlayerChoose(ActRestorationView& view);
+
+  ActRestorationStepModel& model_;
+  const IActRecords& records_;
+  RestorationCustomizationController& customization_;
+  TransitionAnimationController& transition_;
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <functional>
+
+// A black screen that comes and goes. A fade that is replaced, or that begins while the transition
+// is hidden, never calls back: nothing may wait for it alone.
+class IFadeToBlackSceneTransition {
+ public:
+  virtual ~IFadeToBlackSceneTransition() = default;
+  virtual bool Showing() const = 0;
+  virtual void FadeIn(std::function<void()> onFade = {}) = 0;
+  virtual void FadeOut(float fadeOutDelay, std::function<void()> afterFade = {}) = 0;
+  virtual void SetBlackScreen(bool active) = 0;
+  virtual void StopAll() = 0;
+};

@@ -1,0 +1,244 @@
+#include <gmock/gmock.h>
+
+#include "ui/non_stackable_ui.h"
+#include "ui/testing/test_screens.h"
+#include "ui/view/fullscreen_raycast_blocker.h"
+#include "ui/view/generic_popups.h"
+#include "ui/view/poolable_ui_view.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+class NamedPopup : public OverlayedCloseableUI {
+ public:
+  using OverlayedCloseableUI::OverlayedCloseableUI;
+
+  std::string UIId() const override { return GetObject().name; }
+  bool CloseEverythingOnTop() const override { return closesOthers; }
+  void OnClosed() override {
+    if (throws) throw Error("stuck");
+    if (!staysOpen) OverlayedCloseableUI::OnClosed();
+  }
+
+  bool closesOthers = true;
+  bool staysOpen = false;
+  bool throws = false;
+};
+
+class ScreenStack : public testing::Test {
+ protected:
+  ScreenStack() { screens.Get<Templates>().Register<NamedPopup>("NamedPopup"); }
+
+  NamedPopup& Make(const std::string& id) {
+    return screens.Make<NamedPopup>(
+        "<NamedPopup id='" + id + "' stretch='both' animation='UI/Popup'>" +
+            "<PopupFrame><PopupCloseButton slot='corner'/></PopupFrame></NamedPopup>",
+        false);
+  }
+  NamedPopup& Open(const std::string& id) {
+    NamedPopup& popup = Make(id);
+    popup.Open();
+    return popup;
+  }
+  std::string Stacked() {
+    std::string ids;
+    for (const ICloseable* screen : screens.Stack().Closeables()) ids += screen->UIId();
+    return ids;
+  }
+  std::string InFrontOfOverlay() {
+    if (!journey.IsShown("overlay")) return "";
+    const Object& overlay = journey.Find("overlay");
+    return overlay.Parent()->Children().at(overlay.SiblingIndex() + 1)->name;
+  }
+
+  TestScreens screens;
+  Journey& journey = screens.journey;
+};
+
+}  // namespace
+
+TEST_F(ScreenStack, EscapeClosesFromTheTopAndTheOverlayFollows) {
+  int emptyCloses = 0;
+  const auto listening = screens.Stack().OnEmptyClose.Subscribe([&] { ++emptyCloses; });
+  NamedPopup& c = Make("c");
+  NamedPopup& a = Open("a");
+  Open("b");
+  c.Open();
+  c.Open();
+  EXPECT_THAT(screens.analytics.events,
+              ElementsAre(HasSubstr("screen_a"), R"(screen_b {"source":"a"})",
+                          R"(screen_c {"source":"b"})"));
+  EXPECT_EQ(screens.sounds.effects.size(), 3u);
+  EXPECT_EQ(InFrontOfOverlay(), "c");
+
+  screens.Escape();
+  EXPECT_EQ(InFrontOfOverlay(), "b");
+  journey.Tap({20, 20});
+  EXPECT_EQ(Stacked(), "a");
+  journey.Wait(0.5);
+  journey.Tap({540, 960});  // on its window
+  screens.Stack().SetHandleBackButton(false);
+  screens.Escape();
+  EXPECT_TRUE(a.IsOpen());
+  screens.Stack().SetHandleBackButton(true);
+  journey.Press("closeButton");
+  EXPECT_EQ(InFrontOfOverlay(), "");
+  EXPECT_EQ(emptyCloses, 0);
+  screens.Escape();
+  EXPECT_EQ(emptyCloses, 1);
+  EXPECT_THAT(screens.errors, IsEmpty());
+}
+
+TEST_F(ScreenStack, OneThatRefusesStaysAndComesToTheTop) {
+  NamedPopup& a = Open("a");
+  NamedPopup& b = Open("b");
+  Open("c");
+  b.SetCanClose(false);
+  b.closesOthers = false;
+  b.Close();
+  EXPECT_EQ(Stacked(), "acb");
+  a.Close();
+  screens.Stack().CloseScreens();
+  EXPECT_EQ(Stacked(), "acb");
+
+  b.SetCanClose(true);
+  screens.Stack().CloseScreensAbove("a");
+  EXPECT_EQ(Stacked(), "a");
+  Open("d").staysOpen = true;
+  screens.Stack().CloseAll();
+  screens.Stack().CloseScreens();
+  EXPECT_EQ(Stacked(), "ad");
+}
+
+TEST_F(ScreenStack, ADestroyedOneLeavesNoGhost) {
+  int closes = 0;
+  NamedPopup& a = Open("a");
+  NamedPopup& b = Open("b");
+  NamedPopup& c = Open("c");
+  const auto listening = b.OnClose.Subscribe([&] { ++closes; });
+  b.SetCanClose(false);
+  c.SetCanClose(false);
+  b.GetObject().Destroy();
+  EXPECT_EQ(Stacked(), "ac");
+  EXPECT_EQ(closes, 1);
+  c.GetObject().Destroy();
+  EXPECT_EQ(InFrontOfOverlay(), "a");
+
+  const auto whileWaiting = a.OnClose.Subscribe([&] { Open("d").GetObject().Destroy(); });
+  a.Close();
+  EXPECT_EQ(Stacked(), "");
+  EXPECT_EQ(InFrontOfOverlay(), "");
+}
+
+TEST_F(ScreenStack, CloseHandlersMayOpenAndCloseOthers) {
+  NamedPopup& a = Open("a");
+  NamedPopup& b = Open("b");
+  NamedPopup& c = Open("c");
+  Subscription handler = c.OnClose.Subscribe([&] { c.Open(); });
+  a.Close();
+  EXPECT_EQ(Stacked(), "abc");
+  EXPECT_EQ(InFrontOfOverlay(), "c");
+
+  handler = c.OnClose.Subscribe([&] { b.Close(); });  // the very one that is being closed down to
+  b.Close();
+  EXPECT_EQ(Stacked(), "a");
+
+  Open("d").throws = true;
+  screens.Stack().CloseAll();
+  EXPECT_EQ(Stacked(), "a");
+  EXPECT_THAT(screens.errors, Contains("Failed to close d"));
+}
+
+TEST_F(ScreenStack, OneThatIsClosedWhileItOpensNeverSaysThatItHasOpened) {
+  int opened = 0;
+  NamedPopup& a = Make("a");
+  const auto listening = a.OnOpenAnimationFinished.Subscribe([&] { ++opened; });
+  a.Open();
+  journey.Wait(0.1);
+  a.Close();
+  journey.Wait(1);
+  EXPECT_EQ(opened, 0);
+  a.Open();
+  journey.Wait(1);
+  EXPECT_EQ(opened, 1);
+
+  a.Close();
+  screens.Make<NamedPopup>("<NamedPopup id='plain'/>", false).Open();
+  EXPECT_EQ(InFrontOfOverlay(), "");
+}
+
+TEST_F(ScreenStack, AnAlertWorksWithAndWithoutAGame) {
+  auto& popups = screens.Get<PopupManager>();
+  std::string answers;
+  const auto answer = [&](char sign) { return [&answers, sign] { answers += sign; }; };
+  for (const bool hasGame : {false, true}) {
+    if (hasGame) popups.SetStack(screens.Stack());
+    popups.DisplayAlert("No room", "Free some.", answer('!'), "OK", 2);
+    EXPECT_EQ(Stacked(), hasGame ? "generic_alert" : "");
+    screens.Escape();
+    journey.Press("confirmButton");
+    EXPECT_FALSE(journey.IsShown("AlertPopup"));
+  }
+
+  popups.DisplayDialog("Hello", "", 0, answer('d'));
+  for (const std::string way : {"", "cancelButton", "confirmButton"}) {
+    popups.DisplayConfirmation("Sure?", "", answer('n'), answer('y'), "No", "Yes", 0);
+    way.empty() ? screens.Escape() : journey.Press(way);
+  }
+  screens.Escape();
+  EXPECT_EQ(answers, "!!nyd");
+  EXPECT_THAT(screens.errors, IsEmpty());
+}
+
+TEST_F(ScreenStack, HoldsLastUntilTheLastIsDropped) {
+  auto& bars = screens.Get<PersistentUIAnimation>();
+  UIHold first = bars.HoldInput();
+  UIHold second = bars.HoldInput();
+  first = {};
+  EXPECT_FALSE(bars.GetObject().isInteractable);
+  second = {};
+  EXPECT_TRUE(bars.GetObject().isInteractable);
+
+  Open("a");
+  UIHold blocked = screens.Get<FullscreenRaycastBlocker>().Enable(true);
+  journey.Tap({20, 20});
+  screens.Escape();
+  EXPECT_EQ(Stacked(), "a");
+  blocked = {};
+  screens.Escape();
+  EXPECT_EQ(Stacked(), "");
+  EXPECT_FALSE(journey.GetEngine().input.blockers.IsBlocking());
+}
+
+TEST_F(ScreenStack, APoolKeepsTenIdleViews) {
+  auto& pools = screens.Get<PoolableMapUIViewFactory>();
+  Object& list = screens.Get<PersistentUIView>().PopupsContainer();
+  pools.SetupPool("Widgets/ItemProduct", "tiles");
+  pools.SetupPool("Widgets/PopupText", "tiles");  // there is one already
+  std::vector<Ref<PoolableUIView>> tiles;
+  for (int i = 0; i < 11; ++i) tiles.emplace_back(pools.GetView<PoolableUIView>(list, "tiles"));
+  for (const auto& tile : tiles) tile->Despawn();
+  EXPECT_FALSE(tiles[10]);
+  EXPECT_EQ(&pools.GetView<PoolableUIView>(list, "tiles"), tiles[9].Get());
+  EXPECT_THROW(pools.GetView<PoolableUIView>(list, "rows"), ArgumentError);
+}
+
+TEST(NonStackableUI, OpeningOneClosesTheOthersThatStillLive) {
+  struct Screen : INonStackableUI {
+    void Close() override { ++closes; }
+    int closes = 0;
+  };
+  NonStackableUIController group;
+  Screen shop;
+  Screen energy;
+  group.AddNonStackableUI(shop);
+  group.AddNonStackableUI(*std::make_unique<Screen>());
+  group.AddNonStackableUI(energy);
+  shop.OnOpen.Raise(shop);
+  EXPECT_EQ(shop.closes, 0);
+  EXPECT_EQ(energy.closes, 1);
+}

@@ -1,0 +1,248 @@
+#include <gmock/gmock.h>
+
+#include <cstdlib>
+
+#include "platform/engine/input/touch_solid.h"
+#include "platform/engine/scene/camera.h"
+#include "toolkit/localized_text.h"
+#include "ui/testing/test_screens.h"
+#include "ui/view/currency_database.h"
+#include "ui/view/effects/shining_area.h"
+#include "ui/view/effects/ui_particles.h"
+#include "ui/view/effects/world_space_anchor.h"
+#include "ui/view/look_databases.h"
+#include "ui/view/widgets/button_click_repeater.h"
+#include "ui/view/widgets/checkbox.h"
+#include "ui/view/widgets/cost_buttons.h"
+#include "ui/view/widgets/cyclic_selection_ui.h"
+#include "ui/view/widgets/fill_bars.h"
+#include "ui/view/widgets/item_product_ui_view.h"
+#include "ui/view/widgets/notification_icon_view.h"
+#include "ui/view/widgets/tabs.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+class Widgets : public testing::Test {
+ protected:
+  template <class T>
+  T& Place(const std::string& xml) {
+    auto& page = screens.Make<Solid>("<Object solid='yes' stretch='both'>" + xml + "</Object>");
+    journey.Frames();
+    return *page.GetObject().InChildren<T>();
+  }
+  static std::string SkinOf(const Component& widget) {
+    return widget.GetObject().Get<Panel>()->Skin();
+  }
+
+  TestScreens screens;
+  Journey& journey = screens.journey;
+};
+
+}  // namespace
+
+TEST_F(Widgets, ALockedButtonStaysGreyAndDeaf) {
+  auto& button = Place<ColoredButtonUI>(
+      "<ColoredButton id='ok' color='Blue' label='Generic/generic_ok' at='540 900'/>");
+  int clicks = 0;
+  const auto listening = button.OnClick.Subscribe([&] { ++clicks; });
+  EXPECT_EQ(journey.Label("ok/text"), "OK");
+  button.SetLocked(true);
+  button.SetInteractable(true);
+  journey.Tap({540, 900});
+  EXPECT_EQ(SkinOf(button), "button-grey");
+  button.SetLocked(false);
+  journey.Tap({540, 900});
+  EXPECT_EQ(SkinOf(button), "button-blue");
+  EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(Widgets, ACooldownEndsAlsoWhileItsButtonIsHidden) {
+  auto& button = Place<CurrencyButtonUI>("<CurrencyButton/>");
+  button.EnterCooldown(2);
+  button.SetButtonColor(ButtonColors::Blue);
+  journey.Wait(1.9);
+  EXPECT_EQ(SkinOf(button), "button-grey");
+  EXPECT_FALSE(button.IsInteractable());
+  button.GetObject().SetActive(false);
+  journey.Wait(0.2);
+  button.EnterCooldown(2);
+  EXPECT_EQ(SkinOf(button), "button-blue");
+  EXPECT_TRUE(button.IsInteractable());
+}
+
+TEST_F(Widgets, BarsStayWithinTheirEnds) {
+  auto& bar = Place<TextContinuousFillBarUI>(
+      "<TextContinuousFillBarUI><Object id='fill' size='200 30'/><Text id='progressText'/>"
+      "</TextContinuousFillBarUI>");
+  for (const auto& [current, goal, width] :
+       {std::tuple(-5, 10, 0), {17, 10, 200}, {0, 0, 0}, {3, 10, 60}}) {
+    bar.UpdateSlider(current, goal);
+    EXPECT_FLOAT_EQ(bar.FindPart("fill").size.x, width);
+  }
+  EXPECT_EQ(journey.Label("progressText"), "3/10");
+}
+
+TEST_F(Widgets, AHeldButtonRepeatsInsteadOfClicking) {
+  auto& button = Place<ButtonClickRepeater>("<ButtonClickRepeater at='500 500' size='200'/>");
+  std::string told;
+  Subscriptions listening;
+  listening += button.OnClick.Subscribe([&] { told += 'c'; });
+  listening += button.OnRepeatClick.Subscribe([&] { told += 'r'; });
+  listening += button.OnRepeatClickEnd.Subscribe([&] { told += '.'; });
+  for (const double seconds : {0.3, 0.8}) {
+    journey.GetEngine().input.Press(0, {500, 500});
+    journey.Wait(seconds);
+    journey.GetEngine().input.Release(0, {500, 500});
+    journey.Wait(1);
+  }
+  EXPECT_EQ(told, "crrr.");
+}
+
+TEST_F(Widgets, TabsTellTheTapAndShowWhatTheirOwnerSays) {
+  const auto tab = [](const std::string& id, int x) {
+    return fmt::format(
+        "<TabButtonUI id='{}' button='yes' at='{} 300' size='200'>"
+        "<Object id='activeTab'/><Object id='inactiveTab'/></TabButtonUI>",
+        id, x);
+  };
+  auto& tabs = Place<TabSelectionUI>("<TabSelectionUI>" + tab("left", 200) + tab("right", 500) +
+                                     "</TabSelectionUI>");
+  tabs.Setup(std::array{7, 9});
+  journey.Press("right");
+  EXPECT_THAT(screens.errors, ElementsAre("No listeners for OnTabSelected"));
+  const auto listening = tabs.OnTabSelected.Subscribe([&](int id) { tabs.SetTabAsActive(id); });
+  journey.Press("right");
+  EXPECT_TRUE(journey.IsShown("right/activeTab"));
+  EXPECT_FALSE(journey.IsShown("left/activeTab"));
+  EXPECT_THROW(tabs.HideTab(8), ArgumentError);
+}
+
+TEST_F(Widgets, ARingOfElementsWrapsAndSkips) {
+  auto& ring = Place<CyclicSelectionUI>(
+      "<CyclicSelectionUI stretch='both'><Button id='next' at='900 100' size='100'/>"
+      "<Button id='previous' at='100 100' size='100'/></CyclicSelectionUI>");
+  std::vector<int> chosen = {4};
+  ring.Setup({[] {
+                return std::vector{1, 2, 3, 4};
+              },
+              [&] { return chosen.back(); }, [](int element) { return element != 2; }});
+  const auto listening = ring.OnTargetChanged.Subscribe([&](int id) { chosen.push_back(id); });
+  journey.Press("next");
+  journey.Drag({800, 900}, {300, 950});
+  journey.Drag({300, 500}, {500, 900});  // mostly downwards
+  journey.Drag({300, 900}, {800, 900});
+  journey.Press("previous");
+  EXPECT_THAT(chosen, ElementsAre(4, 1, 3, 1, 4));
+  chosen.push_back(5);
+  EXPECT_THROW(ring.GoToNextElement(), InvalidOperationError);
+}
+
+TEST_F(Widgets, AnAnchorParksWhileItsPointIsOutOfSight) {
+  auto& anchor = Place<WorldSpaceAnchor>("<WorldSpaceAnchor size='100'/>");
+  Object& point = journey.GetEngine().stage.Root().AddChild("point");
+  std::vector<bool> told;
+  const auto listening =
+      anchor.OnOutOfScreenBounds.Subscribe([&](bool out) { told.push_back(out); });
+  anchor.SetPivot(point);
+  anchor.SetDynamicPivot(true);
+  const GroundView view = screens.Get<WorldSight>().View();
+  for (const auto& [place, shown] : {std::pair<Vec2, Vec2>{{-500, 300}, {-500, 300}},
+                                     {{100, 1980}, {-1000, -1000}},
+                                     {{100, 1960}, {100, 1960}}}) {
+    SetGroundPlace(point, view.ToGround(place));
+    journey.Frames(2);
+    EXPECT_LT(Length(anchor.GetObject().at - shown), 0.1f);
+  }
+  EXPECT_THAT(told, ElementsAre(true, false));
+}
+
+TEST_F(Widgets, SparksComeInTurnAndGo) {
+  auto& area = Place<ShiningArea>("<ShiningArea size='300'><Image/><Image/></ShiningArea>");
+  const Object& spark = *area.GetObject().Children().back();
+  EXPECT_FALSE(spark.IsActive());
+  ASSERT_TRUE(journey.WaitUntil([&] { return spark.IsActive(); }, 1.6));
+  journey.Wait(0.5);
+  EXPECT_NEAR(spark.opacity, 0.5, 0.05);
+  EXPECT_TRUE(journey.WaitUntil([&] { return !spark.IsActive(); }, 0.6));
+}
+
+TEST_F(Widgets, ParticlesAllLandOrAllGo) {
+  auto& particles = Place<UIParticles>(
+      "<UIParticles stretch='both'><Object id='particles'/><Image id='shine' active='no'/>"
+      "<Object id='purse' at='500 50'/></UIParticles>");
+  int landed = 0;
+  const auto listening = particles.OnParticleReachedDestination.Subscribe([&] { ++landed; });
+  EXPECT_THROW(particles.CreateAndPlay(1), InvalidOperationError);
+  particles.SetDestination(particles.FindPart("purse"));
+  EXPECT_EQ(particles.CreateAndPlay(100), 80);
+  journey.Wait(3);
+  EXPECT_EQ(landed, 80);
+  EXPECT_FALSE(journey.IsShown("shine"));
+
+  particles.CreateAndPlay(5, Vec2{500, 1500});
+  particles.GetObject().SetActive(false);
+  EXPECT_THAT(particles.FindPart("particles").Children(), IsEmpty());
+  EXPECT_EQ(landed, 80);
+}
+
+TEST_F(Widgets, TablesAnswerWithTheFirstRowThatFits) {
+  const auto& currencies = screens.Get<CurrencyDatabase>();
+  EXPECT_EQ(currencies.Get(MapId::Map2, CurrencyType::Hard).emojiIcon, "gem");
+  EXPECT_EQ(currencies.Get(MapId::Map0, CurrencyType::Soft).emojiIcon, "coin");
+  EXPECT_THROW(currencies.Get(MapId::Map2, CurrencyType::Soft), InvalidOperationError);
+
+  const auto& piles = screens.Get<HardCurrencySpriteDatabase>();
+  EXPECT_EQ(piles.GetByAmount(24), piles.database[0]);
+  EXPECT_EQ(piles.GetByAmount(25), piles.database[1]);
+  EXPECT_TRUE(screens.Get<FontAssetDatabase>().GetByLanguageCode("pt-BR"));
+  EXPECT_FALSE(screens.Get<FontAssetDatabase>().GetByLanguageCode("ja"));
+  EXPECT_NO_THROW(screens.Get<FullscreenUIColorDatabase>().GetById(FullscreenUIColors::Grey));
+
+  EXPECT_EQ(ValidateAndGetTranslation(screens.Get<ILocalizationProvider>(), ""), "");
+  EXPECT_THAT(screens.errors, ElementsAre(testing::HasSubstr("is null or empty")));
+}
+
+// With DUSKWARD_SHOTS it leaves a picture of them all.
+TEST(WidgetPage, ShowsEveryWidgetInEveryState) {
+  const char* shots = std::getenv("DUSKWARD_SHOTS");
+  TestScreens screens(shots ? ShellSettings::Display::Hidden : ShellSettings::Display::None);
+  std::string buttons;
+  for (const EnumName& color : std::span(EnumNames<ButtonColors>::all).subspan(1)) {
+    buttons += fmt::format("<ColoredButton color='{}' label='Generic/generic_ok' size='210 110'/>",
+                           color.name);
+  }
+  const std::string twice = R"(<AdButton/><CheckboxButton/><ItemProduct/>
+    <Object skin='button-blue' size='120'><NotificationIcon/></Object>)";
+  auto& page = screens.Make<Panel>(
+      "<Object skin='popup' stretch='both' layout='flow' gap='24' padding='60'>" + buttons + twice +
+      twice + R"(<CurrencyButton/><DynamicCostButton/>
+      <TextContinuousFillBarUI skin='bar-back' size='400 48'>
+        <Object id='fill' skin='bar-fill' pivot='0 0.5' at='0 24' size='400 48'/>
+        <Text id='progressText' style='progress' anchor='0.5 0.5'/>
+      </TextContinuousFillBarUI></Object>)");
+
+  const Object& all = page.GetObject();
+  for (const int state : {0, 1}) {
+    AdButtonUI& ad = *all.Collect<AdButtonUI>()[state];
+    ad.SetButtonText("Watch");
+    ad.SetLoadIconActive(state);
+    ad.SetInteractable(!state);
+    all.Collect<CurrencyButtonUI>()[state]->SetPriceText("<sprite name=Hard> 10");
+    all.Collect<CurrencyButtonUI>()[state]->SetLocked(state);
+    all.Collect<Checkbox>()[state]->SetSelected(state);
+    ItemProductUIView& tile = *all.Collect<ItemProductUIView>()[state];
+    tile.SetIcon("present");
+    tile.SetRewardText("x3");
+    tile.SetInfoButtonActive(!state);
+    tile.SetClaimedStatus(state);
+    all.Collect<NotificationIconView>()[state]->SetText("12");
+    all.Collect<NotificationIconView>()[state]->SetTextActive(state);
+  }
+  all.InChildren<TextContinuousFillBarUI>()->UpdateSlider(3, 10);
+  screens.journey.Frames(10);
+  if (shots) screens.journey.Screenshot(std::string(shots) + "/widgets.png");
+  EXPECT_THAT(screens.errors, IsEmpty());
+}
