@@ -283,6 +283,7 @@ static constexpr StartRow kUIControllers[] = {
 static constexpr StartRow kStartedUIControllers[] = {
     Starting<BoardController>(),
     Starting<BottomBarController>(),
+    Starting<class OpenInventoryButtonUIController>(),
     Starting<OpenQuestsButtonUIController>(),
     Starting<SideNotificationController>(),
     Starting<BadgesContainerController>(),
@@ -297,7 +298,6 @@ static constexpr StartRow kStartedUIControllers[] = {
     Starting<ToastNotificationController>(),
     Starting<SpecialStoreToastUIController>(),
     Starting<LiveOpsBoardEventItemToastUIController>(),
-    Starting<SourceRewardController>(),
     Starting<LevelUpFeedbackController>(),
     Starting<CollectibleToastNotificationController>(),
     Starting<QuestWorldUIManager>(),
@@ -334,7 +334,6 @@ static constexpr StartRow kStartedUIControllers[] = {
     Starting<LiveOpsPersistentUIAdapterController>(),
     Starting<IAPPurchaseErrorProductIconController>(),
     Starting<DailyRewardsUIController>(),
-    Starting<SurpriseBoxUIController>(),
     Starting<SuperChargeButtonUIController>(),
     Starting<SuperChargePopupUIController>(),
     Starting<ChoicesPopupUIController>(),

@@ -8,10 +8,10 @@
 #include "board/discovery/item_discovery_tracker.h"
 #include "board/flights/board_item_move_instances_manager.h"
 #include "board/input/item_selection_model.h"
+#include "board/testing/board_item_ids.h"
 #include "board/testing/fake_board_screen.h"
-#include "board/testing/test_items.h"
 
-using namespace TestItems;
+using namespace BoardItemIds;
 using testing::ElementsAre;
 using testing::IsEmpty;
 

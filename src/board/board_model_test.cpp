@@ -9,8 +9,8 @@
 #include "board/changes/board_entry_indexer.h"
 #include "board/flights/board_item_move_instances_manager.h"
 #include "board/sale/item_sale_manager_model.h"
+#include "board/testing/board_item_ids.h"
 #include "board/testing/fake_board_screen.h"
-#include "board/testing/test_items.h"
 
 namespace {
 

@@ -11,9 +11,7 @@
 
 class BoardEntryView;
 class BoardItemInfoView;
-class Image;
 class ItemSelectionIndicatorUIView;
-class Panel;
 struct BoardStructureEntry;
 
 // The board's screen: 9 rows of 7 cells, of which a smaller board hides the rest, the panel below

@@ -1,3 +1,5 @@
+#include "board_screen/install.h"
+
 #include <memory>
 
 #include "base/coroutine_runner.h"
@@ -13,6 +15,8 @@
 #include "board_screen/event_boards/board_event_item_ui_move_controller.h"
 #include "board_screen/event_boards/board_event_panel_controller.h"
 #include "board_screen/event_boards/board_event_widgets.h"
+#include "board_screen/event_boards/family_item_discovered_popup_controller.h"
+#include "board_screen/event_boards/family_progression_rewarded_track_controller.h"
 #include "board_screen/event_boards/family_progression_rewarded_track_view.h"
 #include "board_screen/event_boards/reward_track_popup_ui_controller.h"
 #include "board_screen/event_boards/simple_reward_track_manager_controller.h"
@@ -20,6 +24,7 @@
 #include "board_screen/flights/collectible_item_move_controller.h"
 #include "board_screen/flights/collectible_targets.h"
 #include "board_screen/flights/item_move_controller.h"
+#include "board_screen/item_page/drop_content_ui_view.h"
 #include "board_screen/item_page/item_progression_controller.h"
 #include "board_screen/kinds/bubble_item_animation_controller.h"
 #include "board_screen/kinds/time_booster_controller.h"
@@ -46,8 +51,6 @@
 #include "toolkit/view/view_registration.h"
 #include "ui/view/persistent_ui_view.h"
 
-namespace {
-
 void InstallBoardScreenParts(Scope& application) {
   AddDatabase<CollectibleSpriteDatabase>(application);
 
@@ -63,10 +66,14 @@ void InstallBoardScreenParts(Scope& application) {
   templates.Register<ItemProgressionUIView>("ItemProgressionUIView");
   templates.Register<ItemProgressionEntryView>("ItemProgressionEntryView");
   templates.Register<SourceRefreshPromptView>("SourceRefreshPromptView");
+  templates.Register<DropContentUIView>("DropContentUIView");
+  templates.Register<DropContentEntryView>("DropContentEntryView");
   templates.Register<ItemQuestionUIView>("ItemQuestionUIView");
   templates.Register<FamilyProgressionRewardedTrackView>("FamilyProgressionRewardedTrackView");
   templates.Register<LiveOpsBoardEventProgressEntryView>("LiveOpsBoardEventProgressEntryView");
 }
+
+namespace {
 
 void InstallBoardViews(Scope& views) {
   const auto& ui = views.Get<PersistentUIView>();
@@ -129,6 +136,8 @@ void InstallEventBoardScreen(Scope& map) {
   map.Add<TradingManagerController>();
   map.Add<RewardTrackPopupUIController>();
   map.Add<SimpleRewardTrackManagerController>();
+  map.Add<FamilyItemDiscoveredPopupController>();
+  map.Add<FamilyProgressionRewardedTrackController>();
   map.Add<BoardEventWidgetsController>();
   map.Add<BoardEventPanelController>();
   map.Add<BoardEventItemUIMoveController>();
@@ -144,6 +153,7 @@ void StartBoardScreen(Scope& map) {
   presenters.Join(Place::TimeBooster, map.Get<TimeBoosterController>());
   presenters.Join(Place::EventWidgets, map.Get<BoardEventWidgetsController>());
   presenters.Join(Place::EventPanel, map.Get<BoardEventPanelController>());
+  presenters.Join(Place::RewardedTrack, map.Get<FamilyProgressionRewardedTrackController>());
   presenters.Join(Place::Sale, map.Get<ItemSaleController>());
   presenters.Join(Place::Flights, map.Get<BoardItemMoveController>());
   presenters.Join(Place::Hover, map.Get<MergeableHoverController>());

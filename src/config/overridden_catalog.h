@@ -10,11 +10,13 @@
 // A catalog in which the entries of a second one take the place of those with the same id. An
 // override never adds an entry and never changes the order:
 //   OverriddenCatalog<SMSCatalogSettings, &SMSCatalogSettings::sms, &SMSSettings::chatId>
-template <class Catalog, auto entries, auto id>
-class OverriddenCatalog final : public ISettings<Catalog> {
+// Where the overrides are a record of their own, it and its list are named last.
+template <class Catalog, auto entries, auto id, class Overrides = Catalog,
+          auto overrideEntries = entries>
+class OverriddenCatalog : public ISettings<Catalog> {
  public:
   // `stray` is logged, with the id behind it, for an override that finds nothing to replace.
-  OverriddenCatalog(const ISettings<Catalog>& catalog, const ISettings<Catalog>& overrides,
+  OverriddenCatalog(const ISettings<Catalog>& catalog, const ISettings<Overrides>& overrides,
                     std::string stray)
       : catalog_(catalog), overrides_(overrides), stray_(std::move(stray)) {
     subscriptions_ += catalog.OnUpdate.Subscribe([this] { this->OnUpdate.Raise(); });
@@ -32,11 +34,11 @@ class OverriddenCatalog final : public ISettings<Catalog> {
   }
 
  private:
-  using Sources = std::pair<std::shared_ptr<const Catalog>, std::shared_ptr<const Catalog>>;
+  using Sources = std::pair<std::shared_ptr<const Catalog>, std::shared_ptr<const Overrides>>;
 
-  Catalog Merge(Catalog catalog, const Catalog& overrides) const {
+  Catalog Merge(Catalog catalog, const Overrides& overrides) const {
     auto& list = catalog.*entries;
-    for (const auto& replacement : overrides.*entries) {
+    for (const auto& replacement : overrides.*overrideEntries) {
       const auto last = std::find_if(list.rbegin(), list.rend(), [&](const auto& entry) {
         return entry.*id == replacement.*id;
       });
@@ -50,7 +52,7 @@ class OverriddenCatalog final : public ISettings<Catalog> {
   }
 
   const ISettings<Catalog>& catalog_;
-  const ISettings<Catalog>& overrides_;
+  const ISettings<Overrides>& overrides_;
   const std::string stray_;
   mutable Sources mergedFrom_;
   mutable std::shared_ptr<const Catalog> merged_;

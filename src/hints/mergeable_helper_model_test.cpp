@@ -2,11 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "board/testing/board_item_ids.h"
 #include "board/testing/test_board.h"
-#include "board/testing/test_items.h"
 #include "orders/testing/no_orders.h"
 
-using namespace TestItems;
+using namespace BoardItemIds;
 using testing::ElementsAre;
 using testing::IsEmpty;
 

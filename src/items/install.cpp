@@ -42,6 +42,7 @@
 #include "items/tools/mirror_item_model.h"
 #include "items/tools/scissor_item_manager_model.h"
 #include "items/tools/scissor_item_model.h"
+#include "items/view/install_views.h"
 #include "persistence/analytics_data.h"
 #include "persistence/game_context_data.h"
 #include "persistence/game_session_data.h"
@@ -171,4 +172,10 @@ void InstallItemModels(Scope& map) {
 
 }  // namespace
 
-Feature ItemsFeature() { return {.services = InstallItemSettings, .mapModels = InstallItemModels}; }
+Feature ItemsFeature() {
+  return {.application = InstallItemTags,
+          .services = InstallItemSettings,
+          .mapViews = InstallItemViews,
+          .mapModels = InstallItemModels,
+          .mapUiControllers = InstallItemControllers};
+}

@@ -1,24 +1,15 @@
 #pragma once
 
-#include <memory>
-
-#include "config/settings.h"
+#include "config/overridden_catalog.h"
 #include "quests/quest_settings.h"
 
-// The catalogue of quests with its overrides in place. They add no quest and change no order.
-class QuestManagerSettingsProvider final : public ISettings<QuestManagerSettings> {
+// The catalogue of quests with its overrides in place.
+class QuestManagerSettingsProvider final
+    : public OverriddenCatalog<QuestManagerSettings, &QuestManagerSettings::quests,
+                               &QuestSettings::id, QuestOverrideSettings,
+                               &QuestOverrideSettings::quests> {
  public:
   QuestManagerSettingsProvider(const ISettings<QuestManagerSettings>& catalogue,
-                               const ISettings<QuestOverrideSettings>& overrides);
-
-  std::shared_ptr<const QuestManagerSettings> Value() const override;
-
- private:
-  const ISettings<QuestManagerSettings>& catalogue_;
-  const ISettings<QuestOverrideSettings>& overrides_;
-  // A test group gets its variant without an event, so each read looks what it was made from.
-  mutable std::shared_ptr<const QuestManagerSettings> usedCatalogue_;
-  mutable std::shared_ptr<const QuestOverrideSettings> usedOverrides_;
-  mutable std::shared_ptr<const QuestManagerSettings> merged_;
-  Subscriptions subscriptions_;
+                               const ISettings<QuestOverrideSettings>& overrides)
+      : OverriddenCatalog(catalogue, overrides, "No QuestSettings to override with questId") {}
 };

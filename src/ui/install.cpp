@@ -3,6 +3,7 @@
 #include "base/feature.h"
 #include "base/starts.h"
 #include "config/install.h"
+#include "persistence/game_context_data.h"
 #include "platform/engine/scene/templates.h"
 #include "toolkit/resources_database.h"
 #include "toolkit/view/view_registration.h"
@@ -14,6 +15,7 @@
 #include "ui/view/black_overlay_manager.h"
 #include "ui/view/canvas_sorting.h"
 #include "ui/view/currency_database.h"
+#include "ui/view/effects/ui_particles.h"
 #include "ui/view/fullscreen_raycast_blocker.h"
 #include "ui/view/generic_popups.h"
 #include "ui/view/look_databases.h"
@@ -54,6 +56,7 @@ void InstallScreenStack(Scope& session) {
   const auto root = [](Scope& scope) -> Object& { return scope.Get<Object>(); };
   AddShownView<PersistentUIView>(session, "UI/PersistentUI", root);
   AddShownView<BlackOverlayManager>(session, "UI/OverlayManager", root);
+  AddShownView<UIParticlesManager>(session, "UI/UIParticlesManager", root);
   session.AddMadeBy<PersistentUIAnimation>([](Scope& scope) {
     auto& bars = scope.Get<PersistentUIView>().AnimationContainer();
     return std::shared_ptr<PersistentUIAnimation>(std::shared_ptr<void>(), &bars);
@@ -68,6 +71,10 @@ void InstallScreenStack(Scope& session) {
 
 namespace {
 
+void ShowCurrenciesOfTheMap(Scope& map) {
+  map.Get<UIParticlesManager>().ShowCurrenciesOf(map.Get<GameContextData>().id);
+}
+
 void InstallPopupQueue(Scope& map) {
   map.Add<PriorityTriggerManager>().As<IPriorityTriggerManager>();
   map.Get<Starts>().Add<Ended<IPriorityTriggerManager>>(
@@ -80,5 +87,6 @@ Feature UiFeature() {
   return {.application = InstallScreenParts,
           .services = AddSettings<RemoteSpecialEffectsConfigSettings>,
           .session = InstallScreenStack,
+          .mapViews = ShowCurrenciesOfTheMap,
           .mapModels = InstallPopupQueue};
 }

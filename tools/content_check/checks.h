@@ -11,6 +11,7 @@ void CheckFirstBoard(Content& content);
 void CheckItems(Content& content);
 void CheckNames(Content& content);  // of pictures, sounds, texts, skins and styles
 void CheckOrders(Content& content);
+void CheckStory(Content& content);
 void CheckTown(Content& content);
 
 inline void CheckAll(Content& content) {
@@ -20,5 +21,6 @@ inline void CheckAll(Content& content) {
   CheckItems(content);
   CheckNames(content);
   CheckOrders(content);
+  CheckStory(content);
   CheckTown(content);
 }

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "checks.h"
+#include "json_values.h"
 
 namespace json = boost::json;
 
@@ -16,16 +17,8 @@ constexpr char kLookPrices[] = "Settings/Remote/restoration-customization-settin
 constexpr char kLookPictures[] = "Databases/CustomizationDatabase.json";
 constexpr char kActs[] = "Map/Acts.xml";
 
-// Empty, or 0, when it is missing on the way.
-json::array ListAt(const json::value& value, std::string_view pointer) {
-  json::error_code error;
-  const json::value* list = value.find_pointer(pointer, error);
-  return list && list->is_array() ? list->get_array() : json::array();
-}
-int WholeAt(const json::value& value, std::string_view pointer) {
-  json::error_code error;
-  const json::value* number = value.find_pointer(pointer, error);
-  return number && number->is_int64() ? static_cast<int>(number->get_int64()) : 0;
+int WholeOf(const json::value& value, std::string_view name) {
+  return static_cast<int>(Number(Member(value, name)));
 }
 
 std::pair<float, float> PlaceOf(const pugi::xml_node& node) {
@@ -45,9 +38,9 @@ class TownCheck {
   }
 
   void CheckQuests() {
-    for (const json::value& quest : ListAt(content_.Json(kQuests), "/quests")) {
-      const std::string id = std::to_string(WholeAt(quest, "/uid"));
-      const std::string storyId = std::to_string(WholeAt(quest, "/id"));
+    for (const json::value& quest : List(Member(content_.Json(kQuests), "quests"))) {
+      const std::string id = std::to_string(WholeOf(quest, "uid"));
+      const std::string storyId = std::to_string(WholeOf(quest, "id"));
       content_.Need(kQuests, "text", "Dynamic/quest_description_" + storyId);
       if (!First("//ActContainerView[not(@type)][@quest=" + id + "][@restores]")) {
         content_.Report(kQuests, "quest " + id + " has no place");
@@ -103,14 +96,14 @@ class TownCheck {
   }
 
   void CheckDay(const json::value& quest, const std::string& id) {
-    const int storyId = WholeAt(quest, "/id");
+    const int storyId = WholeOf(quest, "id");
     bool givesItem = false;
-    for (const json::value& reward : ListAt(quest, "/rewards")) {
-      givesItem = givesItem || WholeAt(reward, "/itemReward/itemId") != 0;
+    for (const json::value& reward : List(Member(quest, "rewards"))) {
+      givesItem = givesItem || !Member(reward, "itemReward").is_null();
     }
-    for (const json::value& day : ListAt(content_.Json(kDays), "/days")) {
-      if (storyId < WholeAt(day, "/beginQuest") || storyId > WholeAt(day, "/endQuest")) continue;
-      if (storyId == WholeAt(day, "/endQuest") && !givesItem) {
+    for (const json::value& day : List(Member(content_.Json(kDays), "days"))) {
+      if (storyId < WholeOf(day, "beginQuest") || storyId > WholeOf(day, "endQuest")) continue;
+      if (storyId == WholeOf(day, "endQuest") && !givesItem) {
         content_.Report(kQuests, "quest " + id + " ends a day and gives no item");
       }
       return;
@@ -150,18 +143,18 @@ class TownCheck {
   }
 
   bool HasPicture(int uid, bool isPremium) const {
-    const char* list = isPremium ? "/premiumEntries" : "/simpleEntries";
-    for (const json::value& entry : ListAt(content_.Json(kLookPictures), list)) {
-      if (WholeAt(entry, "/customizationUid") == uid) return entry.as_object().contains("sprite");
+    const char* list = isPremium ? "premiumEntries" : "simpleEntries";
+    for (const json::value& entry : List(Member(content_.Json(kLookPictures), list))) {
+      if (WholeOf(entry, "customizationUid") == uid) return entry.as_object().contains("sprite");
     }
     return false;
   }
 
   bool HasPrice(int act, int uid) const {
-    for (const json::value& place : ListAt(content_.Json(kLookPrices), "/settings")) {
-      if (WholeAt(place, "/restorationQuestID") != act) continue;
-      for (const json::value& look : ListAt(place, "/specialRestorationsSettings")) {
-        if (WholeAt(look, "/restorationID") != uid) continue;
+    for (const json::value& place : List(Member(content_.Json(kLookPrices), "settings"))) {
+      if (WholeOf(place, "restorationQuestID") != act) continue;
+      for (const json::value& look : List(Member(place, "specialRestorationsSettings"))) {
+        if (WholeOf(look, "restorationID") != uid) continue;
         return look.as_object().contains("specialRestorationPrice");
       }
     }

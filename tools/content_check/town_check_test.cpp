@@ -5,6 +5,7 @@
 
 TEST(TownCheck, NamesWhatQuestsActsAndLooksLack) {
   const TemporaryFolder folder;
+  folder.Write("made/sprites.txt", "");
   for (const std::string language : {"en", "pt"}) {
     folder.Write("assets/Texts/" + language + "/quests.json",
                  R"({"Dynamic/quest_description_1001": "", "Dynamic/quest_description_1002": "",

@@ -60,6 +60,7 @@ std::vector<Request> ReadRequests(const fs::path& assets) {
   }
   for (const CsvTable::Row& item : CsvTable(assets / "Content/items.csv").Rows()) {
     const std::string& art = item.at("art");
+    if (art.starts_with("Item-")) continue;  // one of our own pictures
     requests.push_back({art, "Item-" + item.at("id"), "Items", {"normal", "large"}});
     if (item.at("kind") != "ChestSource") continue;
     requests.push_back({art + kOpened, "OpenChest-" + item.at("id"), "Items", {"normal", "large"}});

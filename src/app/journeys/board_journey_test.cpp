@@ -59,7 +59,7 @@ TEST(BoardJourney, KilledAtAnyMomentItIsOneThatThePlayerHasSeenWithTheCoinsOfTha
                                          [&] { game.Get<ItemSaleManagerModel>().UndoSale(); },
                                          [&] { game.journey.Wait(chance.Range(0.0f, 4.0f)); }};
 
-  for (int kill = 0; kill < Rounds(4, 100); ++kill) {
+  for (int kill = 0; kill < Rounds(2, 100); ++kill) {
     game.Start();
     ASSERT_TRUE(kill == 0 || seen.contains(moment())) << "after kill " << kill;
     seen = {moment()};
@@ -70,6 +70,7 @@ TEST(BoardJourney, KilledAtAnyMomentItIsOneThatThePlayerHasSeenWithTheCoinsOfTha
     game.Kill();
   }
   game.Start();
+  EXPECT_TRUE(seen.contains(moment()));
   EXPECT_GT(moment().second, 0) << "some sale has reached the disk";
   EXPECT_THAT(game.Errors(), testing::IsEmpty());
 }

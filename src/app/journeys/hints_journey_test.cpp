@@ -3,11 +3,13 @@
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/test_game.h"
 #include "board/reward_box/reward_inventory_model.h"
-#include "board/testing/test_items.h"
+#include "board/testing/board_item_ids.h"
 #include "board_screen/cells/board_entry_view.h"
 #include "economy/wallets/wallets.h"
 #include "hints/helper_indicator_manager.h"
 #include "items/chests/chest_model.h"
+#include "orders/view/order_manager_view.h"
+#include "quests/view/buttons/open_quests_button.h"
 
 namespace {
 
@@ -51,8 +53,8 @@ TEST_F(HintsJourney, LeadAnIdlePlayerToTheBoardAndThroughAMerge) {
 
   board.Open();
   for (const BoardEntryModel& entry : game.Get<BoardGrid>()) board.Clear(entry.Position());
-  board.Put({5, 1}, TestItems::kBucket);
-  board.Put({5, 4}, TestItems::kBucket);
+  board.Put({5, 1}, BoardItemIds::kBucket);
+  board.Put({5, 4}, BoardItemIds::kBucket);
   board.Tap({0, 0});
   game.journey.Wait(7.8);
   EXPECT_FALSE(Shown() || IsHandShown());
@@ -75,7 +77,7 @@ TEST_F(HintsJourney, ShowTheFirstOfTheListThatApplies) {
   StartOnEmptyBoard();
   EXPECT_EQ(AfterAWhile("none"), std::nullopt);
 
-  board.Put({4, 3}, TestItems::kToolbox);
+  board.Put({4, 3}, BoardItemIds::kToolbox);
   EXPECT_EQ(AfterAWhile("toolbox"), HintType::PermanentSourceTap);
   EXPECT_EQ(game.journey.Find("board/finger").Parent()->WorldCenter(), board.PixelOf({4, 3}));
 
@@ -84,7 +86,7 @@ TEST_F(HintsJourney, ShowTheFirstOfTheListThatApplies) {
   EXPECT_TRUE(IsHandAt(board.PixelOf({2, 2})));
   EXPECT_FALSE(game.journey.IsShown("board/finger"));
 
-  game.Get<RewardInventoryModel>().Add(TestItems::kBolt, true, RewardSource::Quests);
+  game.Get<RewardInventoryModel>().Add(BoardItemIds::kBolt, true, RewardSource::Quests);
   board.Tap({0, 0});
   EXPECT_FALSE(IsHandShown());
   EXPECT_EQ(AfterAWhile("reward-box"), HintType::RewardItem);
@@ -93,12 +95,13 @@ TEST_F(HintsJourney, ShowTheFirstOfTheListThatApplies) {
   game.Get<IWalletsProvider>().GetActiveSoftCurrencyWallet().EarnSilent(20, {});
   board.Tap({0, 0});
   EXPECT_EQ(AfterAWhile("quest"), HintType::QuestCompleted);
+  EXPECT_TRUE(IsHandAt(game.Get<OrderManagerView>().QuestsButton().GetObject().WorldCenter()));
 }
 
 TEST_F(HintsJourney, FollowLuggageFromItsCellToItsButtonToItsLastItem) {
   StartOnEmptyBoard();
-  board.Put({1, 1}, TestItems::kHandbag);
-  ChestModel& briefcase = *board.Put({3, 3}, TestItems::kHandbag + 1).Part<ChestModel>();
+  board.Put({1, 1}, BoardItemIds::kHandbag);
+  ChestModel& briefcase = *board.Put({3, 3}, BoardItemIds::kHandbag + 1).Part<ChestModel>();
   EXPECT_EQ(AfterAWhile("luggage"), HintType::LockedChest);
   EXPECT_TRUE(IsHandAt(board.PixelOf({3, 3})));
 
@@ -121,18 +124,19 @@ TEST_F(HintsJourney, ShowAWayOffAFullBoardAndTheBounceToWhoKnowsTheHand) {
       "emergencyCollect": {"disable": 9, "itemsToCollect": [903, 901]},
       "inventoryStore": {"disable": 9, "itemsToStore": [101006]}})");
   StartOnEmptyBoard();
-  for (const auto& entry : game.Get<BoardGrid>()) board.Put(entry.Position(), TestItems::kToolSet);
+  for (const auto& entry : game.Get<BoardGrid>())
+    board.Put(entry.Position(), BoardItemIds::kToolSet);
   board.Put({2, 2}, 101006);
   EXPECT_EQ(AfterAWhile("storage"), HintType::InventoryStorage);
   EXPECT_TRUE(SeesHandAt(board.PixelOf({2, 2})));
   EXPECT_TRUE(SeesHandAt(game.journey.Find("storageSlot").WorldCenter()));
 
   board.Put({5, 5}, 901002);
-  board.Put({6, 6}, TestItems::kSparkle);
+  board.Put({6, 6}, BoardItemIds::kSparkle);
   EXPECT_EQ(AfterAWhile("emergency"), HintType::EmergencyCollection);
   EXPECT_TRUE(IsHandAt(board.PixelOf({6, 6})));
 
-  board.Put({6, 3}, TestItems::kSparkle);
+  board.Put({6, 3}, BoardItemIds::kSparkle);
   const Vec2 rest = board.ViewAt({6, 3}).ItemContainer().WorldCenter();
   EXPECT_TRUE(game.journey.WaitUntil(
       [&] {
@@ -141,4 +145,21 @@ TEST_F(HintsJourney, ShowAWayOffAFullBoardAndTheBounceToWhoKnowsTheHand) {
       5));
   game.Shot("hint-bounce");
   EXPECT_FALSE(IsHandShown());
+}
+
+TEST_F(HintsJourney, PointAtNewElbowGreaseUntilItIsTried) {
+  game.WriteAsset("Settings/Remote/super-charge-settings.json", R"({"statesSettings": [
+      {"levelId": 1, "energyConsumed": 2, "levelsAddedToDrop": 1, "featureUnlockSettings": {}}]})");
+  game.WriteAsset("Settings/Remote/helper-unlock-settings.json",
+                  R"({"delayToStartHelpers": 8, "boardButton": {"disable": 0}})");
+  game.Start();
+  board.Open();
+  EXPECT_EQ(AfterAWhile("behind-a-popup"), std::nullopt);
+
+  game.journey.Press("elbowGreasePopup/confirmButton");
+  EXPECT_EQ(AfterAWhile("elbow-grease"), HintType::SuperCharge);
+  EXPECT_TRUE(IsHandOver("specialButtons/elbowGrease"));
+
+  game.journey.Press("specialButtons/elbowGrease/body");
+  EXPECT_EQ(AfterAWhile("elbow-grease-tried"), HintType::Merge);
 }

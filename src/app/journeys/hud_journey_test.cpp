@@ -9,6 +9,7 @@
 #include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
 #include "board/flights/flight_space.h"
+#include "board/input/item_selection_model.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/collect_announcer.h"
 #include "economy/energy/energy.h"
@@ -23,7 +24,11 @@
 #include "hud/view/persistent_ui_controller.h"
 #include "hud/view/popups/not_enough_currency_popup.h"
 #include "hud/view/top_bar_raiser.h"
+#include "items/generators/source_item_manager_model.h"
+#include "items/generators/source_item_model.h"
 #include "options/game_settings_model.h"
+#include "persistence/persistence_file_manager.h"
+#include "toolkit/view/app_environment.h"
 #include "ui/closeable_ui_manager.h"
 #include "ui/fade_to_black.h"
 #include "ui/popup_manager.h"
@@ -31,6 +36,7 @@
 #include "ui/view/generic_popups.h"
 #include "ui/view/persistent_ui_animation.h"
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -94,8 +100,14 @@ struct ShopOfGems : IShopEntrance {
   std::string told;
 };
 
+// The test's clock runs ahead of the device's: every return would be that from a long pause.
+struct AlwaysInFront : AppEnvironment {
+  using AppEnvironment::AppEnvironment;
+  void MoveToBackground() override {}
+};
+
 constexpr Vec2Int kMiddleCell = {4, 3};
-constexpr int kSmallToolbox = 100003;
+constexpr int kToolCabinet = 100003;
 
 }  // namespace
 
@@ -116,7 +128,7 @@ TEST_F(HudJourney, EarnsRunsDryBuysEnergyAndGainsTwoLevels) {
   EXPECT_EQ(hud.OpenScreens(), "");
 
   board.Open();
-  board.Put(kMiddleCell, kSmallToolbox);
+  board.Put(kMiddleCell, kToolCabinet);
   Energy().Consume(100);
   board.Use(kMiddleCell);
   EXPECT_EQ(hud.OpenScreens(), "board energy-recovery");
@@ -283,6 +295,43 @@ TEST_F(HudJourney, TeaTakesThePlaceOfTheEnergy) {
   EXPECT_FALSE(journey.IsShown("energy/timer"));
 }
 
+TEST_F(HudJourney, ThePanelFollowsTheSelectedItemAlone) {
+  Start();
+  board.Open();
+  auto& info = game.Get<IBoardItemInfoModel>();
+  auto& generators = game.Get<ISourceItemManagerModel>();
+  const BoardItemModel& other = board.Put({4, 2}, kToolCabinet);
+  const BoardItemModel& cabinet = board.Put(kMiddleCell, kToolCabinet);
+  board.Tap(kMiddleCell);
+  int looks = 0;
+  const auto listening = info.OnSelectedItemChanged.Subscribe([&] { ++looks; });
+  generators.OnChargeCountChanged.Raise(SourceOf(other));
+  EXPECT_EQ(looks, 0);
+  generators.OnChargeCountChanged.Raise(SourceOf(cabinet));
+  EXPECT_EQ(looks, 1);
+
+  board.Close();
+  EXPECT_EQ(info.SelectedItem(), &cabinet);
+  game.Get<ItemSelectionModel>().SelectEntry(board.At({0, 0}));  // still hidden
+  EXPECT_EQ(info.SelectedItem(), nullptr);
+}
+
+TEST_F(HudJourney, WithEffectsOffARefillFliesAsABolt) {
+  Start();
+  game.Get<IGameSettingsModel>().ToggleBoardEffectsEnabled(false);
+  journey.Press("TopBarView/energy/pill");
+  journey.Press("buyEnergy");
+  journey.Wait(0.2);
+  std::vector<std::string> seen;
+  for (const Image* image : game.Engine().stage.Root().Collect<Image>(false)) {
+    seen.push_back(image->Sprite());
+  }
+  EXPECT_THAT(seen, Contains(HasSubstr("Item-902000")));
+  EXPECT_THAT(seen, Not(Contains(HasSubstr("Item-902004"))));
+  journey.Wait(2);
+  EXPECT_EQ(hud.Counter("energy"), "200");
+}
+
 TEST_F(HudJourney, AToastStandsWholeAtTheEdgeAndTheNextOverItsCell) {
   Start();
   board.Open();
@@ -371,6 +420,19 @@ TEST_F(HudJourney, LeavingGoesToTheBackgroundAndALongPauseIsCovered) {
   EXPECT_EQ(finishes, 1);
 }
 
+TEST_F(HudJourney, AFullDiskIsToldOnTheStackAndOnlyItsButtonClosesIt) {
+  Start();
+  game.Get<PersistenceFileManager>().OnDiskFull.Raise();
+  journey.Wait(0.6);
+  game.Shot("hud-disk-full");
+  hud.Escape();
+  EXPECT_EQ(hud.OpenScreens(), "generic_alert");
+  EXPECT_EQ(journey.Label("AlertPopup/title"), "No room to save");
+  journey.Press("confirmButton");
+  hud.Escape();
+  EXPECT_EQ(hud.OpenScreens(), "close_game");
+}
+
 TEST_F(HudJourney, SeveralRewardsWaitForATapEach) {
   Start();
   auto& earned = game.Get<MultipleEarnedItemController>();
@@ -408,7 +470,35 @@ TEST_F(HudJourney, WhileLooksAreChosenOnlyTheirButtonStays) {
   board.Open();
 }
 
+TEST_F(HudJourney, AReloadOrTheEndMayComeUnderAnyScreen) {
+  Unlock("restoration-customization");
+  Start();
+  const auto openEverything = [&] {
+    journey.Press("looks/body");
+    Energy().Consume(100'000);
+    game.Get<ILevelModel>().AddExperience(100);
+    game.Get<MultipleEarnedItemController>().Enable({}, RewardType::Other);
+    Gems().Spend(100'000);
+    EarnWithFlight(5);
+    journey.Wait(0.7);
+    EXPECT_TRUE(journey.IsShown("takeRewards"));
+  };
+  openEverything();
+  game.Session().Reload();
+  ASSERT_TRUE(game.WaitForReload());
+  Arrive();
+  EXPECT_EQ(hud.OpenScreens(), "");
+  EXPECT_EQ(hud.Counter("coins"), "5");
+  EXPECT_EQ(hud.TakeLevels(), 0);
+  openEverything();
+  game.Close();
+}
+
 TEST_F(HudJourney, AfterRandomTapsEscapesAndDestroyedScreensEverythingStillCloses) {
+  game.installers.application.push_back([](Scope& application) {
+    application.Remove<IApplication>();
+    application.Add<AlwaysInFront>().As<IApplication>();
+  });
   Start();
   auto& stack = game.Get<ICloseableUIManager>();
   auto& popups = game.Get<IPopupManager>();
@@ -441,7 +531,6 @@ TEST_F(HudJourney, AfterRandomTapsEscapesAndDestroyedScreensEverythingStillClose
   };
   for (int i = 0; i < Rounds(600, 10'000); ++i) {
     below(6) == 0 ? surprises[below(std::size(surprises))]() : actions[below(std::size(actions))]();
-    journey.GetShell().SetPaused(false);
   }
 
   for (int i = 0; i < 3; ++i) {

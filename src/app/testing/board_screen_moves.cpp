@@ -4,16 +4,23 @@
 
 #include "app/testing/test_game.h"
 #include "board/board_model.h"
+#include "board/board_visuals.h"
 #include "board/cells/board_grid.h"
+#include "board/cells/board_item_generator.h"
 #include "board/cells/board_item_model.h"
+#include "board/cells/first_board_settings.h"
+#include "board/changes/board_actions.h"
 #include "board_screen/board_view.h"
 #include "board_screen/cells/board_cells.h"
 #include "board_screen/cells/cell_effect_view.h"
 #include "board_screen/flights/item_move_view.h"
 #include "catalog/board_item_database.h"
+#include "catalog/testing/test_catalog.h"
 #include "hud/view/bottom_bar_view.h"
+#include "items/bubbles/bubble_item_model.h"
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/engine.h"
+#include "ui/closeable_ui_manager.h"
 
 namespace {
 
@@ -44,6 +51,22 @@ bool IsInFullSight(const BoardEntryView& view) {
 
 }  // namespace
 
+void BoardScreenMoves::StartWithEverythingOpen() {
+  for (const char* feature : {"sale", "inventory-force", "cobweb-feature"}) {
+    game_.WriteAsset(fmt::format("Settings/Remote/{}-unlock-settings.json", feature),
+                     R"({"unlockType": "CompletedQuests", "value": 0})");
+  }
+  game_.Start();
+}
+
+void BoardScreenMoves::StartOnAnEmptyBoard() {
+  StartWithEverythingOpen();
+  for (const BoardEntryModel& entry : game_.Get<BoardGrid>()) {
+    if (entry.HasItem()) Clear(entry.Position());
+  }
+  Open();
+}
+
 void BoardScreenMoves::Open() {
   const Object& button = game_.Get<BottomBarView>().BoardButton().GetObject();
   const auto isWithinReach = [&] {
@@ -64,6 +87,13 @@ void BoardScreenMoves::Close() {
   }
 }
 
+void BoardScreenMoves::Rest() {
+  constexpr double kLongestClip = 0.7;
+  Settle();
+  game_.journey.Wait(kLongestClip);
+  game_.Get<ICloseableUIManager>().CloseScreensAbove("board");
+}
+
 void BoardScreenMoves::Lift(Vec2Int cell) {
   finger_ = PixelOf(cell);
   game_.Engine().input.Press(0, finger_);
@@ -82,6 +112,32 @@ void BoardScreenMoves::MoveTo(Vec2 pixel, int frames) {
 void BoardScreenMoves::Release() {
   game_.Engine().input.Release(0, finger_);
   game_.journey.Frames();
+}
+
+void BoardScreenMoves::PutLocked(Vec2Int cell, int itemId) {
+  At(cell).SetItem(
+      game_.Get<BoardItemGenerator>().GenerateItem(itemId, {.isLocked = true, .hiddenItemId = -1}));
+  game_.Get<BoardActions>().EntryChanged(At(cell));
+}
+
+void BoardScreenMoves::PutBubble(Vec2Int cell, int itemId, int gems, DynamicCostType cost) {
+  const BubbleItemData offer = {.startTime = game_.clock.UtcNow(),
+                                .costType = cost,
+                                .cost = CurrencyRewardSettings{CurrencyType::Hard, gems},
+                                .duration = 60};
+  At(cell).SetItem(game_.Get<BoardItemGenerator>().GenerateBubbleItem(itemId, offer));
+  game_.Get<BoardActions>().EntryChanged(At(cell));
+}
+
+void BoardScreenMoves::AddEventBoard(int boardId, Vec2Int size) {
+  game_.Get<IBoardItemSettingsProvider>().SubscribeBoardSettings(boardId, TestCatalog::Attic());
+  game_.Get<FirstBoardSettingsProvider>().SubscribeBoardSettings(
+      boardId, {std::vector<FirstItemSettings>(size.x * size.y)});
+  const auto& main = game_.Get<MainBoardVisualsDatabase>();
+  BoardVisuals visuals = {main.structureEntry, main.spriteEntry};
+  visuals.structureEntry.slotCountHeight = size.x;
+  visuals.structureEntry.slotCountWidth = size.y;
+  game_.Get<BoardVisualsProvider>().AddEventBoard(boardId, visuals);
 }
 
 BoardEntryView& BoardScreenMoves::ViewAt(Vec2Int cell) {

@@ -43,7 +43,7 @@ bool StoryMoves::ChooseLook() {
 
 void StoryMoves::PlayUntilFree(bool (StoryMoves::*tap)(), double secondsBetweenTaps) {
   const double end = game_.Engine().clock.Time() + kLongestStorySeconds;
-  while (!game_.WaitUntil([this] { return !IsBusy(); }, secondsBetweenTaps)) {
+  while (!game_.journey.WaitUntil([this] { return !IsBusy(); }, secondsBetweenTaps)) {
     if (game_.Engine().clock.Time() > end) throw Error("the story does not come to an end");
     (this->*tap)();
   }

@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include "board/testing/board_item_ids.h"
 #include "board/testing/test_board.h"
-#include "board/testing/test_items.h"
 
-using namespace TestItems;
+using namespace BoardItemIds;
 using testing::ElementsAre;
 
 namespace {

@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "board/reward_box/reward_inventory_model.h"
+#include "board/testing/board_item_ids.h"
 #include "board/testing/test_board.h"
-#include "board/testing/test_items.h"
 
-using namespace TestItems;
+using namespace BoardItemIds;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "board/testing/board_item_ids.h"
 #include "board/testing/test_board.h"
-#include "board/testing/test_items.h"
 
 TEST(EmptyEntryFinder, WalksASpiralFromAboveTheCell) {
   TestBoard board;
@@ -15,14 +15,14 @@ TEST(EmptyEntryFinder, WalksASpiralFromAboveTheCell) {
     BoardEntryModel* near = step++ < 9 ? &board.At(cell) : nullptr;
     EXPECT_EQ(finder.GetNextAvailableEntry(board.At({4, 3})), &board.At(cell));
     EXPECT_EQ(finder.GetNextAvailableEntry(board.At({4, 3}), true), near);
-    board.Put(cell, TestItems::kBolt);
+    board.Put(cell, BoardItemIds::kBolt);
   }
 }
 
 TEST(EmptyEntryFinder, ReachesEveryCornerFromEveryCell) {
   TestBoard board;
   board.Start();
-  board.Fill(TestItems::kBolt);
+  board.Fill(BoardItemIds::kBolt);
   const auto& finder = board.Get<EmptyEntryFinder>();
   EXPECT_EQ(finder.GetNextAvailableEntry(), nullptr);
 
@@ -31,6 +31,6 @@ TEST(EmptyEntryFinder, ReachesEveryCornerFromEveryCell) {
     for (const BoardEntryModel& start : board.Get<BoardGrid>()) {
       ASSERT_EQ(finder.GetNextAvailableEntry(start), &board.At(corner));
     }
-    board.Put(corner, TestItems::kBolt);
+    board.Put(corner, BoardItemIds::kBolt);
   }
 }

@@ -4,10 +4,10 @@
 
 #include "board/discovery/item_discovery_tracker.h"
 #include "board/discovery/single_family_progression_model.h"
+#include "board/testing/board_item_ids.h"
 #include "board/testing/test_board.h"
-#include "board/testing/test_items.h"
 
-using namespace TestItems;
+using namespace BoardItemIds;
 using testing::ElementsAre;
 using testing::IsEmpty;
 

@@ -6,10 +6,10 @@
 #include "board/event_boards/board_scrolling_manager_model.h"
 #include "board/event_boards/locked_region_manager_model.h"
 #include "board/event_boards/resource_manager_model.h"
+#include "board/testing/board_item_ids.h"
 #include "board/testing/test_board.h"
-#include "board/testing/test_items.h"
 
-using namespace TestItems;
+using namespace BoardItemIds;
 using testing::ElementsAre;
 
 namespace {

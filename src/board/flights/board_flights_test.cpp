@@ -5,8 +5,8 @@
 #include "board/flights/board_item_move_instances_manager.h"
 #include "board/flights/collectible_item_move_model.h"
 #include "board/flights/screen_flights.h"
+#include "board/testing/board_item_ids.h"
 #include "board/testing/fake_board_screen.h"
-#include "board/testing/test_items.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -97,7 +97,7 @@ TEST_F(Flights, ACollectedThingSwellsOnAnArcAndOutlivesItsTarget) {
                 {}, [&] { return target; }, 0.5f);
           });
   board.Frames();
-  board.Get<CollectAnnouncer>().Collect({}, TestItems::kCoin, true, {});
+  board.Get<CollectAnnouncer>().Collect({}, BoardItemIds::kCoin, true, {});
   board.Frames(14);
   EXPECT_NEAR(flight->MovePosition().x, 2, 0.001f);
   EXPECT_NEAR(flight->MovePosition().y, -0.83f, 0.001f);
@@ -113,7 +113,7 @@ TEST_F(Flights, WhoeverWaitsForOneThatNobodyShowsHearsOfItInTheNextFrame) {
   std::vector<std::string> heard;
   Subscriptions waits;
   auto& collectibles = board.Get<CollectibleItemMoveModel>();
-  board.Get<CollectAnnouncer>().CollectReward({}, TestItems::kBolt);
+  board.Get<CollectAnnouncer>().CollectReward({}, BoardItemIds::kBolt);
   board.Get<QuestDetailsItemMoveModel>().MovePayment(1, CurrencyType::Soft, 20);
   waits += collectibles.OnMovementStopped.Subscribe([&] { heard.push_back("collected"); });
   waits += board.Get<QuestDetailsItemMoveModel>().OnAnimationFinished.Subscribe(

@@ -4,11 +4,11 @@
 #include "board/input/confirmations.h"
 #include "board/input/item_selection_model.h"
 #include "board/item_rules.h"
+#include "board/testing/board_item_ids.h"
 #include "board/testing/fake_board_screen.h"
-#include "board/testing/test_items.h"
 #include "ui/toast_notification_type.h"
 
-using namespace TestItems;
+using namespace BoardItemIds;
 using testing::ElementsAre;
 using testing::IsEmpty;
 

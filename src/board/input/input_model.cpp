@@ -26,6 +26,7 @@ void InputModel::Step() {
 
   if (current_.wasPressed && current_.entry) {
     pressTime_ = time_.Time();
+    pressedEntry_ = current_.entry;
     if (state_ == State::Up) state_ = State::Pressed;
   } else if (current_.wasReleased) {
     Release(previous);
@@ -38,7 +39,7 @@ void InputModel::Step() {
 void InputModel::StartDrag() {
   state_ = State::Dragging;
   dragStartTime_ = time_.Time();
-  if (current_.entry) OnDragStart.Raise(current_.entry);
+  if (pressedEntry_) OnDragStart.Raise(pressedEntry_);
   NoteInteraction();
 }
 

@@ -43,6 +43,7 @@ class InputModel {
   BoardPointerState current_;
   State state_ = State::Up;
   float pressTime_ = 0;
+  EntryRef pressedEntry_;  // a quick finger has left it by the time its drag starts
   float dragStartTime_ = 0;
   float interactionTime_ = 0;
   UniqueCoroutine routine_;

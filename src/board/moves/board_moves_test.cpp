@@ -6,10 +6,10 @@
 #include "board/item_rules.h"
 #include "board/moves/board_item_movement_manager_model.h"
 #include "board/moves/soft_currency_drop_state_manager.h"
+#include "board/testing/board_item_ids.h"
 #include "board/testing/fake_board_screen.h"
-#include "board/testing/test_items.h"
 
-using namespace TestItems;
+using namespace BoardItemIds;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;

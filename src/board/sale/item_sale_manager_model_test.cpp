@@ -5,10 +5,10 @@
 #include "board/input/item_selection_model.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "board/sale/sale_rules.h"
+#include "board/testing/board_item_ids.h"
 #include "board/testing/test_board.h"
-#include "board/testing/test_items.h"
 
-using namespace TestItems;
+using namespace BoardItemIds;
 using testing::ElementsAre;
 
 namespace {

@@ -7,7 +7,7 @@
 #include "board_screen/board_view.h"
 #include "board_screen/event_boards/board_event_widgets.h"
 #include "board_screen/event_boards/simple_reward_track_manager_controller.h"
-#include "toolkit/localization_provider.h"
+#include "toolkit/localized_text.h"
 #include "toolkit/time_formatter.h"
 #include "ui/view/fullscreen_raycast_blocker.h"
 
@@ -48,8 +48,8 @@ void BoardEventPanelController::EnableHeader() {
 
   const IBoardEventVisualInstanceModel* event = events_.ActiveEvent();
   if (!event) return;
-  header.SetTexts(texts_.GetTranslation(event->BoardName()),
-                  texts_.GetTranslation(event->BoardDescription()));
+  header.SetTexts(ValidateAndGetTranslation(texts_, event->BoardName()),
+                  ValidateAndGetTranslation(texts_, event->BoardDescription()));
   ShowTimer();
 }
 

@@ -7,7 +7,7 @@
 #include "board/tracks/simple_rewarded_track_model.h"
 #include "board_screen/event_boards/board_event_widgets.h"
 #include "economy/rewards/claimable_reward.h"
-#include "toolkit/localization_provider.h"
+#include "toolkit/localized_text.h"
 
 static RewardTrackRow RowOf(const SimpleRewardedTrackModel& track,
                             const IClaimableRewardModel& reward, size_t number) {
@@ -41,6 +41,6 @@ void RewardTrackPopupUIController::Show(const SimpleRewardedTrackModel& track) {
     if (const auto& reward = track.Rewards()[number - 1])
       rows.push_back(RowOf(track, *reward, number));
   }
-  widgets_.rewardTrackPopup->SetContent(texts_.GetTranslation(track.RewardTrackTitle()), visuals_,
-                                        rows);
+  widgets_.rewardTrackPopup->SetContent(ValidateAndGetTranslation(texts_, track.RewardTrackTitle()),
+                                        visuals_, rows);
 }

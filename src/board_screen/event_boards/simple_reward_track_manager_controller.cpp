@@ -6,6 +6,7 @@
 #include "board/tracks/simple_rewarded_track_model.h"
 #include "board_screen/event_boards/board_event_widgets.h"
 #include "board_screen/event_boards/reward_track_popup_ui_controller.h"
+#include "hud/view/feedback/multiple_earned_item.h"
 #include "platform/engine/scene/object.h"
 
 static void ShowRewardTrack(const SimpleRewardedTrackModel& track, IRewardTrackView& view) {
@@ -22,6 +23,11 @@ void SimpleRewardTrackManagerController::Initialize(Ref<IRewardTrackView> view) 
   subscriptions_.Drop();
   const Ref<SimpleRewardedTrackModel> track = tracks_.CurrentTrack();
   if (!track) return;
+  subscriptions_ += track->OnRewardsCollected.Subscribe([this](auto& rewards, RewardType type) {
+    std::optional<Vec2> origin;
+    if (widgets_.rewardTrackRect) origin = widgets_.rewardTrackRect->WorldCenter();
+    earnedItems_.Enable(rewards, type, origin);
+  });
   if (!view) return;
 
   ShowRewardTrack(*track, *view);

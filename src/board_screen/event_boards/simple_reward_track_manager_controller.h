@@ -5,6 +5,7 @@
 
 class BoardVisualsProvider;
 class IRewardTrackView;
+class MultipleEarnedItemController;
 class RewardTrackPopupUIController;
 class SimpleRewardedTrackManagerModel;
 struct BoardEventWidgets;
@@ -14,15 +15,21 @@ class SimpleRewardTrackManagerController {
  public:
   SimpleRewardTrackManagerController(const SimpleRewardedTrackManagerModel& tracks,
                                      RewardTrackPopupUIController& popup,
+                                     MultipleEarnedItemController& earnedItems,
                                      const BoardEventWidgets& widgets,
                                      const BoardVisualsProvider& visuals)
-      : tracks_(tracks), popup_(popup), widgets_(widgets), visuals_(visuals) {}
+      : tracks_(tracks),
+        popup_(popup),
+        earnedItems_(earnedItems),
+        widgets_(widgets),
+        visuals_(visuals) {}
 
   void Initialize(Ref<IRewardTrackView> view);
 
  private:
   const SimpleRewardedTrackManagerModel& tracks_;
   RewardTrackPopupUIController& popup_;
+  MultipleEarnedItemController& earnedItems_;
   const BoardEventWidgets& widgets_;
   const BoardVisualsProvider& visuals_;
   Subscriptions subscriptions_;

@@ -1,5 +1,8 @@
 #include "board_screen/panel/board_item_info_view.h"
 
+#include <utility>
+
+#include "platform/engine/layout/layout.h"
 #include "platform/engine/motion/clip_player.h"
 
 namespace {
@@ -33,15 +36,15 @@ void BoardItemInfoView::Show(const InfoPanelContent& content) {
 
   title_->SetText(content.title);
   description_->SetText(content.description);
-  SetRechargeText({});
   ShowPanelAction(*primary_, content.primary);
   ShowPanelAction(*secondary_, content.secondary);
-  Arrange();
+  SetRechargeText({});
 }
 
 void BoardItemInfoView::SetRechargeText(std::string_view text) {
   time_->SetText(text);
   time_->GetObject().SetActive(!text.empty());
+  Arrange();
 }
 
 void BoardItemInfoView::SetWide(bool isWide) {
@@ -62,8 +65,20 @@ Ending BoardItemInfoView::AnimateStateShow() {
   return GetObject().Get<ClipPlayer>()->Play("StateShowAnimation");
 }
 
+void BoardItemInfoView::AnimateStateChange(std::function<void()> change) {
+  change_.Stop();
+  if (!IsEnabled()) return change();
+  change_ = StartCoroutine(FadeAround(this, std::move(change)));
+}
+
 void BoardItemInfoView::CallSourceRechargeAnimations() {
   time_->GetObject().Get<ClipPlayer>()->Play("SourceRechargeAnimation");
+}
+
+Routine BoardItemInfoView::FadeAround(Ref<BoardItemInfoView> self, std::function<void()> change) {
+  co_await self->GetObject().Get<ClipPlayer>()->Play("StateHideAnimation");
+  change();
+  self->AnimateStateShow();
 }
 
 // The buttons stand at the right edge; the texts take what they leave.
@@ -76,6 +91,16 @@ void BoardItemInfoView::Arrange() {
     button->at = {-taken - width / 2, -1};
     taken += width + kPanelButtonGap;
   }
-  texts_->size.x = GetObject().size.x - texts_->at.x - taken;
-  texts_->RequestLayout();
+  FitTexts(GetObject().size.x - texts_->at.x - taken);
+}
+
+// A long name beside two buttons would take a line too many; then everything is written smaller.
+void BoardItemInfoView::FitTexts(float width) {
+  LayoutGroup& column = *texts_->Get<LayoutGroup>();
+  for (const float scale : {1.0f, 0.9f, 0.8f, 0.7f}) {
+    texts_->scale = {scale, scale};
+    texts_->size.x = width / scale;
+    column.Arrange();
+    if (texts_->size.y * scale <= GetObject().size.y) return;
+  }
 }

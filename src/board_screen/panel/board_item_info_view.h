@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
 
 #include "board_screen/panel/info_panel_button.h"
@@ -27,11 +28,14 @@ class BoardItemInfoView : public View, public IInteractable {
   InfoPanelButton& PrimaryButton() const { return *primary_; }
   InfoPanelButton& SecondaryButton() const { return *secondary_; }
 
-  Ending AnimateStateShow();
+  Ending AnimateStateShow();                              // its words fade in
+  void AnimateStateChange(std::function<void()> change);  // they fade out before the change
   void CallSourceRechargeAnimations();
 
  private:
+  static Routine FadeAround(Ref<BoardItemInfoView> self, std::function<void()> change);
   void Arrange();
+  void FitTexts(float width);
 
   Part<Object> empty_{*this, "empty"};
   Part<Object> card_{*this, "card"};
@@ -46,4 +50,5 @@ class BoardItemInfoView : public View, public IInteractable {
   Part<InfoPanelButton> primary_{*this, "primary"};
   Part<InfoPanelButton> secondary_{*this, "secondary"};
   InfoPanelKind kind_ = InfoPanelKind::Empty;
+  RunHandle change_;
 };

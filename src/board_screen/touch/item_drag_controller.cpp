@@ -2,17 +2,24 @@
 
 #include <algorithm>
 
+#include "board/cells/board_item_model.h"
 #include "board/flights/flight_space.h"
 #include "board/input/item_drag_model.h"
 #include "board_screen/board_view.h"
 #include "board_screen/cells/board_cells.h"
 #include "hud/view/bottom_bar_view.h"
 
-ItemDragController::ItemDragController(ItemDragModel& model, BoardView& view,
-                                       const BottomBarView& bottomBar, BoardGrid& grid,
-                                       BoardCells& cells, ItemMoveViewPool& pool,
+ItemDragController::ItemDragController(ItemDragModel& model, const BoardInputManagerModel& input,
+                                       BoardView& view, const BottomBarView& bottomBar,
+                                       BoardGrid& grid, BoardCells& cells, ItemMoveViewPool& pool,
                                        const CellServices& services)
-    : model_(model), view_(view), grid_(grid), cells_(cells), pool_(pool), services_(services) {
+    : model_(model),
+      input_(input),
+      view_(view),
+      grid_(grid),
+      cells_(cells),
+      pool_(pool),
+      services_(services) {
   model.SetBoardRect([area = Ref(view.MovementRect())] { return area->WorldRect(); });
   model.SetStorageInventoryTransform(AnchorAt(bottomBar.StorageSlot()));
 }
@@ -29,6 +36,14 @@ void ItemDragController::Enable() {
   subscriptions_ += model_.OnDragStart.Subscribe([this](auto& drag) { HandleDragStart(drag); });
   subscriptions_ +=
       model_.OnDragFinished.Subscribe([this](auto& drag) { HandleDragFinished(drag); });
+  subscriptions_ +=
+      model_.OnDisableDragInstance.Subscribe([this](auto&) { cells_.ResetSiblingIndexes(); });
+  // A tap so quick that it never became a drag is answered like any other.
+  subscriptions_ += input_.OnClick.Subscribe([this](const EntryRef& entry) {
+    BoardEntryController* cell = cells_.GetControllerByModel(entry);
+    if (cell && cell->ShownItemId() >= 0 && entry->HasItem() && !entry->Item()->IsHidden())
+      cell->PlayBounceAnimation();
+  });
 }
 
 // Only the screen ends a merge, and a cell would wait for it for ever.
@@ -39,7 +54,6 @@ void ItemDragController::Disable() {
 
 void ItemDragController::HandleDragStart(const Drag& drag) {
   instances_.emplace_back(drag, grid_, cells_, pool_, services_, view_.BoardContainer().scale.x);
-  cells_.ResetSiblingIndexes();
   cells_.HighlightSimilarEntries(*drag->DragStartEntry());
 }
 
@@ -48,5 +62,5 @@ void ItemDragController::HandleDragFinished(const Drag& drag) {
   if (instance == instances_.end()) return;
   instance->Land();
   instances_.erase(instance);
-  if (!model_.IsDraggingItem()) cells_.ResetSiblingIndexes();
+  if (!drag->DragEndEntry() && !model_.IsDraggingItem()) cells_.ResetSiblingIndexes();
 }

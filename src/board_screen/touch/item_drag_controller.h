@@ -5,6 +5,7 @@
 #include "board_screen/board_presenter.h"
 #include "board_screen/touch/item_drag_instance_controller.h"
 
+class BoardInputManagerModel;
 class BoardView;
 class BottomBarView;
 class ItemDragModel;
@@ -12,9 +13,9 @@ class ItemDragModel;
 // Shows every item that is dragged, or still landing.
 class ItemDragController : public BoardPresenter {
  public:
-  ItemDragController(ItemDragModel& model, BoardView& view, const BottomBarView& bottomBar,
-                     BoardGrid& grid, BoardCells& cells, ItemMoveViewPool& pool,
-                     const CellServices& services);
+  ItemDragController(ItemDragModel& model, const BoardInputManagerModel& input, BoardView& view,
+                     const BottomBarView& bottomBar, BoardGrid& grid, BoardCells& cells,
+                     ItemMoveViewPool& pool, const CellServices& services);
 
   // The copy under the finger, if it was lifted from this cell; else null.
   BoardEntryVisualController* DraggedCopyOf(const BoardEntryModel& entry);
@@ -27,6 +28,7 @@ class ItemDragController : public BoardPresenter {
   void HandleDragFinished(const Drag& drag);
 
   ItemDragModel& model_;
+  const BoardInputManagerModel& input_;
   BoardView& view_;
   BoardGrid& grid_;
   BoardCells& cells_;

@@ -28,8 +28,7 @@ ItemDragInstanceController::ItemDragInstanceController(Drag drag, BoardGrid& gri
       [this](const EntryRef& entry) { routine_.Start(Merge(cells_.GetControllerByModel(entry))); });
   subscriptions_ +=
       drag_->OnItemAddedToInventory.Subscribe([this] { routine_.Start(VanishIntoStorage()); });
-  // The player has caught it, or dropped another item on it.
-  subscriptions_ += drag_->OnMoveStopped.Subscribe([this] { drag_->FinishInstance(); });
+  subscriptions_ += drag_->OnMoveStopped.Subscribe([this] { routine_.Start(GiveWay()); });
 }
 
 void ItemDragInstanceController::Land() {
@@ -99,6 +98,15 @@ Routine ItemDragInstanceController::Merge(Ref<BoardEntryController> cell) {
     co_await cell->View().Play(isSource ? BoardEntryView::kMergeSourceShowAnimation
                                         : BoardEntryView::kMergeShowAnimation);
   }
+  drag_->FinishInstance();
+}
+
+// The player has caught it, or dropped another item on it. The board may be in the midst of that
+// change, and hens lay when a drag ends: so it ends a frame later.
+Routine ItemDragInstanceController::GiveWay() {
+  flying_.reset();
+  cell_ = {};
+  co_await NextFrame();
   drag_->FinishInstance();
 }
 

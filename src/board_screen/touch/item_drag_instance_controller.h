@@ -28,6 +28,7 @@ class ItemDragInstanceController {
   void Await(const BoardEntryModel* entry);
   Routine FollowModel();
   Routine Merge(Ref<BoardEntryController> cell);
+  Routine GiveWay();
   Routine VanishIntoStorage();
 
   const Drag drag_;

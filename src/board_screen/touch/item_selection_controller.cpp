@@ -1,7 +1,6 @@
 #include "board_screen/touch/item_selection_controller.h"
 
 #include "board/cells/board_item_model.h"
-#include "board/input/board_input_manager_model.h"
 #include "board/input/item_drag_model.h"
 #include "board/input/item_selection_model.h"
 #include "board/sale/item_sale_manager_model.h"
@@ -12,8 +11,9 @@
 void ItemSelectionController::Enable() {
   subscriptions_ +=
       selection_.OnEntrySelected.Subscribe([this](const EntryRef& entry) { ShowOn(entry.Get()); });
-  subscriptions_ += input_.OnDragStart.Subscribe([this](const EntryRef&, bool canMove) {
-    if (canMove) Hide();
+  // Only once the item moves: the frame would flicker under a finger that keeps tapping.
+  subscriptions_ += drags_.OnDragStart.Subscribe([this](const Drag& drag) {
+    lift_ = drag->OnDragStart.Subscribe([this](const EntryRef&) { Hide(); });
   });
   subscriptions_ +=
       drags_.OnDisableDragInstance.Subscribe([this](const DragEnd& drop) { HandleDragEnd(drop); });
@@ -23,6 +23,7 @@ void ItemSelectionController::Enable() {
 
 void ItemSelectionController::Disable() {
   subscriptions_.Drop();
+  lift_ = {};
   Hide();
 }
 
@@ -36,6 +37,5 @@ void ItemSelectionController::ShowOn(const BoardEntryModel* entry) {
 void ItemSelectionController::Hide() { view_.ItemSelectionView().Hide(); }
 
 void ItemSelectionController::HandleDragEnd(const DragEnd& drop) {
-  const bool hasMoved = drop.isValidMovement && drags_.IsItemMovementStarted();
-  ShowOn((hasMoved ? drop.end : drop.start).Get());
+  if (drags_.IsItemMovementStarted()) ShowOn((drop.isValidMovement ? drop.end : drop.start).Get());
 }

@@ -3,6 +3,7 @@
 #include "base/starts.h"
 #include "hud/view/bottom_bar/badges_container_controller.h"
 #include "hud/view/bottom_bar/bottom_bar_controller.h"
+#include "hud/view/bottom_bar/open_inventory_button.h"
 #include "hud/view/bottom_bar/reward_inventory_controller.h"
 #include "hud/view/feedback/fullscreen_feedback_view.h"
 #include "hud/view/feedback/level_up_feedback_controller.h"
@@ -38,6 +39,7 @@ void InstallHudTags(Scope& application) {
   templates.Register<BottomBarView>("BottomBarView");
   templates.Register<OpenBoardButton>("OpenBoardButton");
   templates.Register<BoardButtonAnimatorUIView>("BoardButtonAnimatorUIView");
+  templates.Register<OpenInventoryButton>("OpenInventoryButton");
   templates.Register<RewardInventoryView>("RewardInventoryView");
   templates.Register<RestorationSelectionUIButton>("RestorationSelectionUIButton");
   templates.Register<SpriteParticleUIView>("SpriteParticleUIView");
@@ -47,6 +49,7 @@ void InstallHudTags(Scope& application) {
   templates.Register<EnergyRecoveryUIView>("EnergyRecoveryUIView");
   templates.Register<EnergyOptionView>("EnergyOptionView");
   templates.Register<LevelUpFeedbackView>("LevelUpFeedbackView");
+  templates.Register<AreaUnlockFeedbackView>("AreaUnlockFeedbackView");
   templates.Register<FullscreenFeedbackRewardView>("FullscreenFeedbackRewardView");
   templates.Register<MultipleEarnedItemView>("MultipleEarnedItemView");
   templates.Register<ToastNotificationView>("ToastNotificationView");
@@ -73,12 +76,16 @@ void InstallHudMapViews(Scope& map) {
   const auto& ui = map.Get<PersistentUIView>();
   RegisterComponentInResources<RestorationSelectionUIButton>(map, "Hud/LooksButton",
                                                              map.Get<BottomBarView>().LooksSlot());
+  RegisterComponentInResources<OpenInventoryButton>(map, "Hud/StorageButton",
+                                                    map.Get<BottomBarView>().StorageSlot());
   RegisterComponentInResourcesLazy<EnergyRecoveryUIView>(map, "Hud/EnergyRecoveryUIView",
                                                          ui.PopupsBehindTopbarContainer());
   RegisterComponentInResourcesLazy<DisconnectPopupUIView>(map, "Hud/DisconnectPopupUIView",
                                                           ui.PopupsBehindTopbarContainer());
   RegisterComponentInResourcesLazy<LevelUpFeedbackView>(map, "Hud/LevelUpFeedbackView",
                                                         ui.FeedbackContainer());
+  RegisterComponentInResourcesLazy<AreaUnlockFeedbackView>(map, "Hud/AreaUnlockFeedbackView",
+                                                           ui.FeedbackContainer());
   RegisterComponentInResourcesLazy<MultipleEarnedItemView>(map, "Hud/MultipleEarnedItemView",
                                                            ui.FullScreenOverlayUIContainer());
   RegisterComponentInResourcesLazy<CollectibleToastNotificationView>(
@@ -90,6 +97,7 @@ void InstallHudMapViews(Scope& map) {
 void InstallHudControllers(Scope& map) {
   map.Add<RewardInventoryController>();
   map.Add<BottomBarController>();
+  map.Add<OpenInventoryButtonUIController>();
   map.Add<BadgesContainerController>();
   map.Add<TopBarUIController>();
   map.Add<EnergyRecoveryMultipleOptionController>();
@@ -107,6 +115,7 @@ void InstallHudControllers(Scope& map) {
         scope.Get<EnergyRecoveryUIController>());
   });
   starts.Add<BottomBarController>();
+  starts.Add<OpenInventoryButtonUIController>();
   starts.Add<BadgesContainerController>();
   starts.Add<TopBarUIController>();
   starts.Add<DisconnectController>();

@@ -40,7 +40,6 @@ class SpriteParticleControllerProvider : public Referable {
   ~SpriteParticleControllerProvider();
 
   void Play(SpriteBurst burst);
-  int ActiveCount() const { return static_cast<int>(bursts_.size()); }
 
  private:
   struct ActiveBurst {

@@ -8,10 +8,6 @@ void TopBarElementView::OnCreated() {
   if (button_) Listen(button_->OnClick.Subscribe([this] { OnClick.Raise(); }));
 }
 
-void TopBarElementView::OnDisabled() {
-  if (!GetObject().IsDestroyed()) OnVisibilityChanged.Raise();
-}
-
 void TopBarElementView::SetInteractable(bool isInteractable) {
   if (button_) button_->SetInteractable(isInteractable);
   if (!plusButton_) return;

@@ -31,7 +31,7 @@ class TopBarElementView : public View, public IInteractable {
 
   void OnCreated() override;
   void OnEnabled() override { OnVisibilityChanged.Raise(); }
-  void OnDisabled() override;
+  void OnDisabled() override { OnVisibilityChanged.Raise(); }
 
  protected:
   Part<Text> text_{*this, "text"};

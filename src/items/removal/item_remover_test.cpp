@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "board/reward_box/reward_inventory_model.h"
+#include "board/testing/board_item_ids.h"
 #include "board/testing/test_board.h"
-#include "board/testing/test_items.h"
 #include "items/storage/storage_inventory_data.h"
 #include "items/storage/storage_inventory_model.h"
 
@@ -12,7 +12,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
-using namespace TestItems;
+using namespace BoardItemIds;
 
 struct ItemRemoval : testing::Test {
   ItemRemoval() {

@@ -58,6 +58,7 @@ bool ActDirectorModel::IsInTutorialStep() const {
 }
 
 Routine ActDirectorModel::PlayAct(bool isMainTutorialStep) {
+  co_await WaitForLoadingScreen();
   if (!disableFade_) co_await FadeIn();
   OnActStarted.Raise();
 
@@ -131,6 +132,16 @@ Routine ActDirectorModel::FinishAct() {
   End();
 }
 
+// An act that a start finds in the save would play behind the loading screen, which keeps the
+// screen black until it leaves. One that begins with black takes that over.
+Routine ActDirectorModel::WaitForLoadingScreen() {
+  if (hasToFadeOut_ || !fade_.Showing()) co_return;
+  co_await Until([this] { return !fade_.Showing(); });
+  if (disableFade_) co_return;
+  hasToFadeOut_ = true;
+  SetBlackScreen(true);
+}
+
 Routine ActDirectorModel::FadeIn() {
   if (std::exchange(hasToFadeOut_, true)) co_return;
   const auto isBlack = std::make_shared<bool>(false);  // the fade outlives the map
@@ -138,8 +149,7 @@ Routine ActDirectorModel::FadeIn() {
   co_await WaitAtMost(kActFadeSeconds, [&] { return *isBlack; });
   if (*isBlack) co_return;
   LogError("The fade to black of act {} does not end.", act_.actId);
-  fade_.StopAll();
-  fade_.SetBlackScreen(true);
+  SetBlackScreen(true);
 }
 
 Routine ActDirectorModel::FadeOut() {
@@ -149,8 +159,12 @@ Routine ActDirectorModel::FadeOut() {
   co_await WaitAtMost(kActFadeOutDelay + kActFadeSeconds, [&] { return *isClear; });
   if (*isClear) co_return;
   LogError("The fade from black of act {} does not end.", act_.actId);
+  SetBlackScreen(false);
+}
+
+void ActDirectorModel::SetBlackScreen(bool isBlack) {
   fade_.StopAll();
-  fade_.SetBlackScreen(false);
+  fade_.SetBlackScreen(isBlack);
 }
 
 Routine ActDirectorModel::WaitAtMost(double seconds, std::function<bool()> isOver) {

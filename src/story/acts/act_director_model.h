@@ -53,8 +53,10 @@ class ActDirectorModel final : public IActState {
   Routine Ask(std::function<void()> request, const Event<>& answer, bool& isAnswered);
   Routine FinishAct();
 
+  Routine WaitForLoadingScreen();
   Routine FadeIn();
   Routine FadeOut();
+  void SetBlackScreen(bool isBlack);
   Routine WaitAtMost(double seconds, std::function<bool()> isOver);
 
   ActDirectorData& data_;

@@ -151,6 +151,7 @@ void ActManagerModel::StartHead(Queue& queue) {
     director_.ForgetUnfinishedAct();
     TellSpecialOrders(dropped);
     TellQuests(dropped);
+    OnActDropped.Raise(dropped.actId, dropped.actType);
   }
 }
 

@@ -29,7 +29,8 @@ class IActManagerModel : public IActRecords {
   virtual int CurrentActId() const = 0;      // -1 while none plays
   virtual std::optional<int> TryGetActIdFromQuestId(int questId) const = 0;
 
-  Event<int, int> OnActEnded;  // the act, recorded by now, and its quest or -1
+  Event<int, int> OnActEnded;        // the act, recorded by now, and its quest or -1
+  Event<int, ActType> OnActDropped;  // its catalog lacks it; it is not recorded
 };
 
 class ActManagerModel final : public IActManagerModel {

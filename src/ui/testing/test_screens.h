@@ -31,11 +31,15 @@ class TestScreens {
   }
   ICloseableUIManager& Stack() { return Get<ICloseableUIManager>(); }
 
+  void WriteTemplate(const std::string& name, const std::string& xml) {
+    folder_.Write(name + ".xml", xml);
+  }
+
   // Made from this text, among the popups.
   template <class T>
   T& Make(const std::string& xml, bool isActive = true) {
     const std::string name = "Made" + std::to_string(++made_);
-    folder_.Write(name + ".xml", xml);
+    WriteTemplate(name, xml);
     return Get<Templates>().Create<T>(name, Get<PersistentUIView>().PopupsContainer(), isActive);
   }
 

@@ -187,6 +187,7 @@ TEST_F(ScreenStack, AnAlertWorksWithAndWithoutAGame) {
   popups.DisplayDialog("Hello", "", 0, answer('d'));
   for (const std::string way : {"", "cancelButton", "confirmButton"}) {
     popups.DisplayConfirmation("Sure?", "", answer('n'), answer('y'), "No", "Yes", 0);
+    journey.Frames();
     way.empty() ? screens.Escape() : journey.Press(way);
   }
   screens.Escape();

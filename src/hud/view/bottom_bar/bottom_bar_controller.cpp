@@ -28,6 +28,7 @@ void BottomBarController::Initialize() {
   HandleBottomBarStateChanged(BottomBarChangeOrigin::Board, false);
 }
 
+// The reward box is switched by its model alone.
 void BottomBarController::SetAllButtonsInteractable(bool isInteractable) {
   for (BaseHUDButton* button : view_->GetObject().Collect<BaseHUDButton>()) {
     if (button != &view_->RewardInventory()) button->SetInteractable(isInteractable);

@@ -17,6 +17,11 @@ BaseTopBarElementController::BaseTopBarElementController(TopBarElementView& view
         HandleDynamicUpdateSet(startTime, endTime);
         if (!element_->IsEnabled()) EndCallback();  // nothing runs on a hidden one
       });
+  // With effects off there are no particles: one picture lands, and nothing has been counted.
+  subscriptions_ += arrivals.OnMovementFinished.Subscribe([this, categories](int category) {
+    if (std::ranges::count(categories, category) > 0 && !dynamicUpdate_.IsRunning())
+      ImmediateUpdate();
+  });
 }
 
 void BaseTopBarElementController::EndCallback() {

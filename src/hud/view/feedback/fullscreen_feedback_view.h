@@ -60,3 +60,8 @@ class LevelUpFeedbackView : public FullscreenFeedbackView {
  private:
   Part<Text> levelText_{*this, "levelText"};
 };
+
+class AreaUnlockFeedbackView : public FullscreenFeedbackView {
+ public:
+  using FullscreenFeedbackView::FullscreenFeedbackView;
+};

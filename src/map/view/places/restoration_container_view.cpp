@@ -26,12 +26,6 @@ void RestorationContainerView::OnCreated() {
   ShowPieces();
 }
 
-bool RestorationContainerView::HasState(int quest) const {
-  return quest > 0 && std::ranges::any_of(pieces_, [quest](const RestorationLook* piece) {
-           return piece->ComesWith(quest) || piece->GoesWith(quest);
-         });
-}
-
 ActRestorationCustomizableState* RestorationContainerView::CustomizableState(int quest) const {
   for (const RestorationLook* piece : pieces_) {
     if (!piece->ComesWith(quest)) continue;

@@ -14,7 +14,6 @@ class RestorationContainerView : public View {
  public:
   using View::View;
 
-  bool HasState(int quest) const;
   ActRestorationCustomizableState* CustomizableState(int quest) const;  // null: nothing to choose
 
   void ActivateStartState(int quest) { Advance(quest - 1); }

@@ -33,3 +33,27 @@ TEST(EngineGuide, ShowsTheExampleAsItIs) {
   const size_t start = test.find("TEST(LampScreen");
   EXPECT_THAT(guide, testing::HasSubstr(test.substr(start, test.find("\n}\n", start) + 3 - start)));
 }
+
+TEST(LampScreen, TwoGamesPlaySideBySideWithAndWithoutAPicture) {
+  const auto openLamp = [](Engine& engine) {
+    engine.templates.Register<LampScreen>("LampScreen");
+    engine.templates.Create<LampScreen>("Demo/Lamp", engine.scenes.Active());
+    return nullptr;
+  };
+  ShellSettings settings = {.assetFolders = {"assets", "build/assets"}};
+  Journey rules(settings, openLamp);
+  settings.display = ShellSettings::Display::Hidden;
+  Journey drawn(settings, openLamp);
+  for (Journey* game : {&rules, &drawn}) {
+    game->Start();
+    game->Press("switch");
+  }
+  for (int frame = 0; frame < 80; ++frame) {
+    rules.Frames();
+    drawn.Frames();
+    ASSERT_EQ(rules.Find("lamp").opacity, drawn.Find("lamp").opacity) << frame;
+  }
+  drawn.Press("switch");
+  EXPECT_EQ(drawn.Label("count"), "2");
+  EXPECT_EQ(rules.Label("count"), "1");
+}

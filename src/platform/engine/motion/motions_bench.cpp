@@ -18,3 +18,16 @@ static void FrameWithMotions(benchmark::State& state) {
   for (auto _ : state) engine.Frame();
 }
 BENCHMARK(FrameWithMotions)->Arg(0)->Arg(30);
+
+static Routine WaitForever() {
+  for (;;) co_await Seconds(1e9);
+}
+
+static void TwoThousandWaitingRoutines(benchmark::State& state) {
+  Engine engine{{}};
+  CoroutineRunner runner(engine.routines, "bench");
+  for (int i = 0; i < 2000; ++i) runner.StartCoroutine(WaitForever());
+  for (auto _ : state) engine.Frame();
+  state.SetLabel("limit: 0.05 ms");
+}
+BENCHMARK(TwoThousandWaitingRoutines)->Unit(benchmark::kMillisecond);

@@ -71,3 +71,21 @@ TEST_F(TemplatesTest, SayWhatIsWrong) {
   EXPECT_EQ(engine.templates.Create("Hud/Later", root, false).IsActive(), false);
   EXPECT_EQ(root.Children().size(), 1u) << "a template that fails leaves nothing behind";
 }
+
+TEST_F(TemplatesTest, WhatIsWrittenInATagFillsTheSlotsOfItsTemplate) {
+  folder.Write("Widgets/Frame.xml", R"(<Object>
+      <Slot name="head"><Object id="hills"/></Slot><Object id="sill"/><Slot/></Object>)");
+  folder.Write("Hud/Question.xml", R"(<Object><Frame id="frame">
+      <Slot/><Object id="buttons"/></Frame></Object>)");
+  folder.Write("Hud/Page.xml", R"(<Object>
+      <Frame id="direct"><Object id="body"/><Object id="face" slot="head"/></Frame>
+      <Question><Object id="text"/></Question></Object>)");
+  const Object& page = engine.templates.Create("Hud/Page", engine.stage.Root());
+  const auto childrenOf = [&](std::string_view id) {
+    std::string names;
+    for (const auto& child : page.Find(id)->Children()) names += child->name + " ";
+    return names;
+  };
+  EXPECT_EQ(childrenOf("direct"), "face sill body ");
+  EXPECT_EQ(childrenOf("frame"), "hills sill text buttons ");
+}

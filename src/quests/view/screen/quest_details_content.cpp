@@ -45,6 +45,7 @@ void QuestDetailsContent::Show(const QuestModel* quest) {
 
 void QuestDetailsContent::ShowBalanceWithout(int coins) {
   const CurrencyInfo balance = {coins_.Current() - coins, CurrencyType::Soft};
+  view_->SetPurseInFront(coins > 0);
   view_->UpdateSoftCurrencyWallet(balance.ToFormattedString(texts_.CurrentLanguage()));
 }
 

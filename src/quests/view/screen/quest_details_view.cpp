@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "base/error.h"
+#include "ui/view/canvas_sorting.h"
 
 const QuestDetailsGradientsEntry& QuestDetailsDatabase::GetByState(QuestState state) const {
   const auto found = std::ranges::find(entries, state, &QuestDetailsGradientsEntry::state);
@@ -28,6 +29,10 @@ void QuestDetailsObjectivesUIView::SetProgress(int current, int goal, std::strin
 void QuestDetailsUIView::SetHasQuest(bool hasQuest) {
   activeQuest_->GetObject().SetActive(hasQuest);
   noMoreQuests_->SetActive(!hasQuest);
+}
+
+void QuestDetailsUIView::SetPurseInFront(bool isInFront) {
+  SetCanvas(*purse_, isInFront ? CanvasId::UIParticles : CanvasId::PersistentUIPopupOverlays);
 }
 
 void QuestDetailsUIView::SetChoiceStatus(ChoiceStatus status) {

@@ -64,6 +64,7 @@ class QuestDetailsUIView : public AnimatedCloseableUI {
   void SetQuestCharacterIcon(std::string_view sprite) { portrait_->SetSprite(sprite); }
   void SetCurrentDayText(std::string_view text) { day_->SetText(text); }
   void UpdateSoftCurrencyWallet(std::string_view text) { coins_->SetText(text); }
+  void SetPurseInFront(bool isInFront);  // of the top bar, which rises while coins fly
   void SetStateGradients(const QuestDetailsGradientsEntry& entry) { card_->SetSkin(entry.skin); }
   void SetChoiceStatus(ChoiceStatus status);
   void CallQuestCompleteAnimations() { activeQuest_->Play("QuestComplete"); }
@@ -71,6 +72,7 @@ class QuestDetailsUIView : public AnimatedCloseableUI {
  private:
   Part<Object> days_{*this, "days"};
   Part<Text> day_{*this, "day"};
+  Part<Object> purse_{*this, "purse"};
   Part<Text> coins_{*this, "coins"};
   Part<ClipPlayer> activeQuest_{*this, "activeQuest"};
   Part<Object> noMoreQuests_{*this, "noMoreQuests"};

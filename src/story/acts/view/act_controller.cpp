@@ -34,6 +34,10 @@ void ActController::Initialize() {
   directorController_.Initialize();
   subscriptions_ += director_.OnActStarted.Subscribe([this] { StartAct(); });
   subscriptions_ += director_.OnActEnded.Subscribe([this] { EndAct(); });
+  subscriptions_ += schedule_.OnActDropped.Subscribe([this](int actId, ActType type) {
+    if (ActContainerView* act = map_.FindAct(ActId(actId), type)) act->ActivateFinalState();
+    EndAct();  // the act before may have left the bars hidden for it
+  });
   subscriptions_ += tutorialStep_.OnTutorialStarted.Subscribe([this] { ShowHud(); });
   subscriptions_ += tutorialStep_.OnTutorialEnded.Subscribe([this] {
     if (director_.CurrentActType() != ActType::TutorialAct) HideHud();

@@ -72,7 +72,6 @@ void CompanionController::ShowCharacter(const CompanionCharacterSettings& settin
                                         bool isUnknown) {
   const CharacterId& character = characters_.Get(settings.character);
   CompanionSprite& sprite = View().SpriteAt(settings.Position());
-  const bool wasThere = sprite.IsEnabled();
   sprite.Show(portraits_.Get(character.name, settings.portrait));
   sprite.SetHighlightActive(settings.highlighted);
   if (!settings.highlighted) return;
@@ -81,13 +80,14 @@ void CompanionController::ShowCharacter(const CompanionCharacterSettings& settin
       isUnknown ? characters_.GetSpecialCharacter(CharacterType::Unknown) : character;
   View().SetTitle(settings.Position(), texts_.GetTranslation(named.alias), character.color);
   const std::optional<int> previous = std::exchange(previousSpeaker_, character.id);
-  if (wasThere && previous && previous != character.id) sprite.PlayBounceAnimation();
+  if (previous && previous != character.id) sprite.PlayBounceAnimation();
 }
 
 void CompanionController::HandleClick() {
   if (clock_.Time() - showTime_ <= clickDelay_) return;
   if (typewriter_.IsRunning()) {
-    typewriter_.MoveToEnd();
+    clickDelay_ = kLineTapGuardSeconds;
+    typewriter_.MoveToEnd();  // first: it silences the source that both sounds share
     sounds_.PlayNextDialog();
   } else {
     sounds_.PlayNextDialog();

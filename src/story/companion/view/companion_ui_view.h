@@ -16,7 +16,7 @@ class CompanionSprite : public View {
 
   void Show(std::string_view portrait);  // he rises, unless he is there already
   void SetHighlightActive(bool isActive);
-  void PlayBounceAnimation() { animation_->Play("CompanionBounce"); }
+  void PlayBounceAnimation() { bounce_->Play("CompanionBounce"); }
   void PlayExitAnimation();
   void Hide();
 
@@ -25,6 +25,7 @@ class CompanionSprite : public View {
  private:
   Part<Image> portrait_{*this, "portrait"};
   Part<ClipPlayer> animation_{*this, "portrait"};
+  Part<ClipPlayer> bounce_{*this, "bounce"};  // he may bounce while he rises
   bool isLeft_ = false;
   float activeScale_ = 1;
   Color inactiveColor_ = kWhite;

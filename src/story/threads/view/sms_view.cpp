@@ -54,6 +54,7 @@ void SMSView::Reveal(SMSBubbleView& bubble) {
   row.SetActive(true);
   RebuildLayout(*column_);
   bubble.PlayMoveInAnimations();
+  bubble.PlayEmojiAnimations();
 
   const float hidden = column_->Size().y - scroll_->GetObject().Size().y;
   if (hidden > 0) Service<Motions>().Move(*column_, {0, -hidden}, kThreadScrollSeconds);

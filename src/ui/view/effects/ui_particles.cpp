@@ -40,7 +40,6 @@ int UIParticles::CreateAndPlay(int amount, std::optional<Vec2> origin) {
 }
 
 void UIParticles::OnDisabled() {
-  if (GetObject().IsDestroyed()) return;
   for (Image* particle : particles_->Collect<Image>()) particle->GetObject().Destroy();
   if (shine_) shine_->SetActive(false);
   OnParticleStop.Raise();
@@ -95,4 +94,10 @@ Routine UIParticles::Shine(Ref<UIParticles> self) {
   const double end = clock.Time() + self->shineTime_;
   co_await Until([&] { return clock.Time() > end || !self->HasDestination(); });
   self->shine_->SetActive(false);
+}
+
+void UIParticlesManager::ShowCurrenciesOf(MapId map) {
+  const auto& currencies = Service<CurrencyDatabase>();
+  softCurrency_->ShowCurrency(currencies.Get(map, CurrencyType::Soft));
+  hardCurrency_->ShowCurrency(currencies.Get(map, CurrencyType::Hard));
 }

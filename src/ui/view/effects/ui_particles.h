@@ -6,6 +6,7 @@
 #include "platform/engine/motion/easing.h"
 #include "platform/engine/scene/view.h"
 
+enum class MapId;
 struct CurrencyUIInfo;
 
 // Pictures that appear here and there, fly to a destination, faster as they go, and leave a
@@ -47,4 +48,18 @@ class UIParticles : public View {
   float speed_ = 1800;  // pixels a second
   Curve acceleration_;  // of the speed, along the way
   float shineTime_ = 0.1f;
+};
+
+// One such burst for gems, and one for the coins of the map that is played.
+class UIParticlesManager : public View {
+ public:
+  using View::View;
+
+  UIParticles& SoftCurrency() const { return *softCurrency_; }
+  UIParticles& HardCurrency() const { return *hardCurrency_; }
+  void ShowCurrenciesOf(MapId map);
+
+ private:
+  Part<UIParticles> softCurrency_{*this, "softCurrency"};
+  Part<UIParticles> hardCurrency_{*this, "hardCurrency"};
 };

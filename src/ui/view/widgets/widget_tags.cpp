@@ -46,6 +46,7 @@ void InstallWidgets(Scope& application) {
   templates.Register<CursorSprite>("CursorSprite");
   templates.Register<ShiningArea>("ShiningArea");
   templates.Register<UIParticles>("UIParticles");
+  templates.Register<UIParticlesManager>("UIParticlesManager");
   templates.Register<PoolableParticleSystem>("PoolableParticleSystem");
   templates.Register<CurrencyParticle>("CurrencyParticle");
   templates.Register<WorldSpaceAnchor>("WorldSpaceAnchor");

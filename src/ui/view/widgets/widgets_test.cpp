@@ -6,7 +6,9 @@
 #include "platform/engine/scene/camera.h"
 #include "toolkit/localized_text.h"
 #include "ui/testing/test_screens.h"
+#include "ui/view/canvas_sorting.h"
 #include "ui/view/currency_database.h"
+#include "ui/view/effects/particle_systems.h"
 #include "ui/view/effects/shining_area.h"
 #include "ui/view/effects/ui_particles.h"
 #include "ui/view/effects/world_space_anchor.h"
@@ -18,6 +20,7 @@
 #include "ui/view/widgets/fill_bars.h"
 #include "ui/view/widgets/item_product_ui_view.h"
 #include "ui/view/widgets/notification_icon_view.h"
+#include "ui/view/widgets/small_views.h"
 #include "ui/view/widgets/tabs.h"
 
 using testing::ElementsAre;
@@ -188,11 +191,56 @@ TEST_F(Widgets, ParticlesAllLandOrAllGo) {
   EXPECT_EQ(landed, 80);
 }
 
+TEST_F(Widgets, APooledBurstGoesBackWhenItIsOver) {
+  auto& pools = screens.Get<PoolableMapUIViewFactory>();
+  Object& page = screens.Get<PersistentUIView>().PopupsContainer();
+  screens.WriteTemplate(
+      "Puff",
+      "<PoolableParticleSystem><Bursts id='particles' count='3'/></PoolableParticleSystem>");
+  pools.SetupPool("Puff");
+  auto& puff = pools.GetView<PoolableParticleSystem>(page, "Puff");
+  screens.Get<ICoroutineRunner>().StartCoroutine(PoolableParticleSystem::Play(puff));
+  journey.Wait(0.5);
+  EXPECT_NE(&pools.GetView<PoolableParticleSystem>(page, "Puff"), &puff);
+  journey.Wait(1);
+  EXPECT_EQ(&pools.GetView<PoolableParticleSystem>(page, "Puff"), &puff);
+}
+
+TEST_F(Widgets, RowsTakeTheirSkinsInTurn) {
+  const std::string row = "<Object skin='card' alternates='cell-light cell-dark'/>";
+  const Object& list = *Place<AlternatingBackground>(row + row + row).GetObject().Parent();
+  std::vector<std::string> skins;
+  for (const Panel* panel : list.Collect<Panel>()) skins.push_back(panel->Skin());
+  EXPECT_THAT(skins, ElementsAre("cell-light", "cell-dark", "cell-light"));
+}
+
+TEST_F(Widgets, EveryCanvasHasItsPlaceAndPopupsStandWhereTheyBelong) {
+  using enum CanvasId;
+  auto& table = screens.Get<CanvasSortingOrderSettings>();
+  for (const EnumName& canvas : EnumNames<CanvasId>::all) {
+    table.GetSortingOrder(static_cast<CanvasId>(canvas.value));
+  }
+  EXPECT_THAT(screens.errors, IsEmpty());
+  const CanvasId backToFront[] = {FullscreenUI,
+                                  PersistentUI,
+                                  PersistentUIPopups,
+                                  PersistentUIOverlays,
+                                  LevelUpFeedbackContent,
+                                  PersistentUIPopupOverlays,
+                                  FullscreenUIOverlays,
+                                  UIParticles,
+                                  Transition,
+                                  LoadingScreen,
+                                  LoadingScreenPopups};
+  EXPECT_TRUE(std::ranges::is_sorted(backToFront, {},
+                                     [&](CanvasId id) { return table.GetSortingOrder(id); }));
+}
+
 TEST_F(Widgets, TablesAnswerWithTheFirstRowThatFits) {
   const auto& currencies = screens.Get<CurrencyDatabase>();
   EXPECT_EQ(currencies.Get(MapId::Map2, CurrencyType::Hard).emojiIcon, "gem");
   EXPECT_EQ(currencies.Get(MapId::Map0, CurrencyType::Soft).emojiIcon, "coin");
-  EXPECT_THROW(currencies.Get(MapId::Map2, CurrencyType::Soft), InvalidOperationError);
+  EXPECT_THROW(currencies.Get(MapId::Invalid, CurrencyType::Soft), InvalidOperationError);
 
   const auto& piles = screens.Get<HardCurrencySpriteDatabase>();
   EXPECT_EQ(piles.GetByAmount(24), piles.database[0]);

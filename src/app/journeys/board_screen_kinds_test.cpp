@@ -1,0 +1,304 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "ads/ad_manager.h"
+#include "app/testing/board_screen_moves.h"
+#include "app/testing/test_game.h"
+#include "board/cells/board_item_model.h"
+#include "board/input/item_selection_model.h"
+#include "board_screen/board_view.h"
+#include "board_screen/cells/board_entry_view.h"
+#include "board_screen/cells/cell_effect_view.h"
+#include "board_screen/panel/board_item_info_view.h"
+#include "catalog/board_item_settings_provider.h"
+#include "economy/wallets/wallets.h"
+#include "items/chests/chest_model.h"
+#include "items/generators/source_item_model.h"
+#include "items/generators/source_refresh_model.h"
+#include "options/game_settings_model.h"
+#include "platform/engine/input/input.h"
+#include "toolkit/view/localization.h"
+
+namespace {
+
+using testing::AnyOf;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+class BoardScreenKinds : public testing::Test {
+ protected:
+  static constexpr Vec2Int kCell = {4, 3};
+  static constexpr Vec2Int kBeside = {4, 4};
+  static constexpr int kToolbox = 100002;
+  static constexpr int kHammer = 101003;
+  static constexpr int kBriefcase = 200001;
+  static constexpr int kBag = 201000;
+  static constexpr int kMirror = 203000;
+  static constexpr int kHourglass = 204001;
+  static constexpr int kFlute = 205000;
+
+  void SetUp() override { board.StartOnAnEmptyBoard(); }
+  void TearDown() override { EXPECT_THAT(game.Errors(), IsEmpty()); }
+
+  BoardItemModel& PutAndSelect(int itemId) {
+    BoardItemModel& item = board.Put(kCell, itemId);
+    board.Rest();
+    Select(kCell);
+    return item;
+  }
+  void Select(Vec2Int cell) {
+    game.Get<ItemSelectionModel>().SelectEntry(board.At(cell));
+    game.journey.Wait(0.3);
+  }
+  bool Shows(CellEffect effect) { return board.ViewAt(kCell).IsEffectShown(effect); }
+  InfoPanelKind Kind() { return game.Get<BoardView>().ItemInfoView().Kind(); }
+  std::string Panel(const std::string& part) { return game.journey.Label("itemInfo/" + part); }
+  void Press(const std::string& name) {
+    game.journey.Wait(0.4);  // a popup has to open first
+    game.journey.Press(name);
+  }
+  int Coins() { return game.Get<IWalletsProvider>().GetActiveSoftCurrencyWallet().Current(); }
+  int Gems() { return game.Get<IWalletsProvider>().CurrentHC(); }
+
+  TestGame game;
+  BoardScreenMoves board{game};
+};
+
+TEST_F(BoardScreenKinds, AGeneratorGlowsRunsEmptyAndOffersItsRefill) {
+  BaseSourceItemModel& toolbox = *SourceOf(PutAndSelect(kToolbox));
+  EXPECT_TRUE(Shows(CellEffect::SourceGlow) && Shows(CellEffect::SourceEnergy));
+  EXPECT_FALSE(Shows(CellEffect::GenerationTimer));
+  game.Shot("kind-generator-full");
+  game.Get<IGameSettingsModel>().ToggleBoardEffectsEnabled(false);
+  EXPECT_FALSE(Shows(CellEffect::SourceGlow) || Shows(CellEffect::SourceEnergy));
+  game.Get<IGameSettingsModel>().ToggleBoardEffectsEnabled(true);
+
+  toolbox.EmptyCharges();
+  toolbox.ResetRechargeTimer();
+  toolbox.OverrideRechargeTimer(toolbox.RechargeCooldown() / 2);
+  game.journey.Wait(1.1);
+  EXPECT_FALSE(Shows(CellEffect::SourceGlow));
+  EXPECT_NEAR(board.ViewAt(kCell).Effect(CellEffect::GenerationTimer).Fill(), 0.5, 0.02);
+  EXPECT_EQ(Panel("description"), "Empty. Wait, or hurry it.");
+  const std::string time = Panel("time");
+  game.journey.Wait(1.1);
+  EXPECT_NE(Panel("time"), time);
+  game.Shot("kind-generator-empty");
+
+  for (int tap = 0; tap < 10 && !game.journey.IsShown("refill"); ++tap) board.Tap(kCell);
+  game.journey.Wait(0.5);
+  game.Shot("popup-refill");
+  const int gems = Gems();
+  Press("refill/currencyButton");
+  EXPECT_FALSE(game.journey.IsShown("refill"));
+  EXPECT_LT(Gems(), gems);
+  EXPECT_TRUE(Shows(CellEffect::SourceEnergy));
+
+  toolbox.EmptyCharges();
+  game.Get<ISourceRefreshModel>().SetRechargeCostOverride(0);
+  Select(kCell);
+  EXPECT_EQ(Panel("primary/amount"), "Free");
+  EXPECT_FALSE(game.journey.IsShown("itemInfo/secondary"));
+}
+
+TEST_F(BoardScreenKinds, LuggageIsLockedOpensAndSpringsOpen) {
+  PutAndSelect(kBriefcase);
+  EXPECT_TRUE(Shows(CellEffect::ChestReady));
+  EXPECT_FALSE(Shows(CellEffect::ChestTimer) || Shows(CellEffect::GenerationTimer));
+  game.Shot("kind-luggage-locked");
+
+  Press("itemInfo/primary");
+  game.clock.Advance(TimeSpan::FromSeconds(900));
+  game.journey.Wait(1.1);
+  EXPECT_NEAR(board.ViewAt(kCell).Effect(CellEffect::ChestTimer).Fill(), 0.5, 0.02);
+  game.Shot("kind-luggage-opening");
+
+  Press("itemInfo/primary");
+  EXPECT_EQ(board.SpriteAt(kCell), "Item-200001");
+  game.Film("luggage", 16, 3);
+  EXPECT_EQ(board.SpriteAt(kCell), "OpenChest-200001");
+  EXPECT_TRUE(Shows(CellEffect::ChestReadyGlow) && Shows(CellEffect::SpecialGlow));
+  EXPECT_FALSE(Shows(CellEffect::ChestReady) || Shows(CellEffect::ChestTimer));
+  EXPECT_FALSE(game.journey.IsShown("itemInfo/primary"));
+}
+
+TEST_F(BoardScreenKinds, ABubbleIsSeenToBurstWhenItIsBoughtOrRunsOut) {
+  board.PutBubble(kCell, kHammer, 7);
+  Select(kCell);
+  game.Shot("kind-bubble");
+  EXPECT_EQ(Panel("primary/amount"), "7");
+  const int gems = Gems();
+  Press("itemInfo/primary");
+  EXPECT_EQ(Gems(), gems - 7);
+  EXPECT_TRUE(Shows(CellEffect::Bubble));
+  game.Film("bubble-bought", 8, 4);
+  board.Rest();
+  EXPECT_EQ(board.SpriteAt(kCell), "Item-101003");
+
+  game.Get<ItemSelectionModel>().ClearSelection();
+  board.PutBubble(kCell, kHammer, 7);
+  game.clock.Advance(TimeSpan::FromSeconds(61));
+  ASSERT_TRUE(game.journey.WaitUntil([&] { return board.IdAt(kCell) != kHammer; }, 2));
+  EXPECT_TRUE(Shows(CellEffect::Bubble));
+  game.Film("bubble-expired", 8, 5);
+  board.Rest();
+  EXPECT_EQ(board.SpriteAt(kCell), "Item-901000");
+  EXPECT_FALSE(Shows(CellEffect::Bubble));
+}
+
+TEST_F(BoardScreenKinds, AButtonWaitsForItsAdAndAFreeBubbleOpensForNothing) {
+  const InfoPanelButton& button = game.Get<BoardView>().ItemInfoView().PrimaryButton();
+  board.PutBubble(kCell, kToolbox, 7, DynamicCostType::Ad);
+  Select(kCell);
+  game.Shot("kind-bubble-ad");
+  EXPECT_EQ(Panel("primary/text"), "Watch");
+  EXPECT_EQ(button.IsInteractable(), game.Get<IAdManager>().IsReady(AdType::Rewarded));
+
+  board.PutBubble(kCell, kHammer, 7, DynamicCostType::Free);
+  Select(kCell);
+  EXPECT_EQ(Panel("primary/amount"), "0");
+  const int gems = Gems();
+  Press("itemInfo/primary");
+  EXPECT_FALSE(board.At(kCell).Item()->IsBubble());
+  EXPECT_EQ(Gems(), gems);
+}
+
+TEST_F(BoardScreenKinds, CobwebsBagsAndMusicShowTheirStates) {
+  board.PutLocked(kCell, kHammer);
+  Select(kCell);
+  game.Shot("kind-cobweb");
+  EXPECT_EQ(Kind(), InfoPanelKind::Cobweb);
+  Press("itemInfo/primary");
+  EXPECT_FALSE(Shows(CellEffect::LockedItem));
+  EXPECT_EQ(Kind(), InfoPanelKind::Common);
+
+  PutAndSelect(kBag);
+  EXPECT_FALSE(Shows(CellEffect::Backpack));
+  board.Put(kBeside, kHammer);
+  board.Drag(kBeside, kCell);
+  board.Rest();
+  Select(kCell);
+  game.Shot("kind-bag");
+  EXPECT_EQ(board.SpriteAt(kCell), "Item-101003");
+  EXPECT_TRUE(Shows(CellEffect::Backpack));
+  EXPECT_THAT(Panel("description"), HasSubstr("Hammer"));
+
+  SourceOf(board.Put(kBeside, kToolbox))->EmptyCharges();
+  PutAndSelect(kFlute);
+  game.Shot("kind-flute");
+  Press("itemInfo/primary");
+  game.journey.Wait(1.3);
+  game.Shot("kind-flute-playing");
+  EXPECT_TRUE(Shows(CellEffect::SourceAccelerator));
+  EXPECT_EQ(board.SpriteAt(kCell), "");
+  EXPECT_FALSE(game.journey.IsShown("itemInfo/primary"));
+  EXPECT_TRUE(board.ViewAt(kBeside).IsPlaying(BoardEntryView::kSourceAccelerated));
+}
+
+TEST_F(BoardScreenKinds, ASaleIsSeenAndUndoneAndSomethingRareAsksFirst) {
+  PutAndSelect(kHammer);
+  game.Shot("kind-common");
+  Press("itemInfo/primary");
+  const int price = Coins();
+  EXPECT_GT(price, 0);
+  EXPECT_EQ(board.SpriteAt(kCell), "Item-101003");  // it is still shrinking
+  board.Rest();
+  EXPECT_EQ(board.SpriteAt(kCell), "");
+  EXPECT_EQ(Panel("primary/amount"), std::to_string(price));
+  game.Shot("kind-sold");
+  Press("itemInfo/primary");
+  EXPECT_EQ(Coins(), 0);
+  EXPECT_EQ(board.SpriteAt(kCell), "Item-101003");
+
+  PutAndSelect(kMirror);
+  Press("itemInfo/primary");
+  game.journey.Wait(0.5);
+  game.Shot("popup-sale");
+  game.Engine().input.Key(InputKey::Back);
+  game.journey.Frames(2);
+  EXPECT_EQ(board.IdAt(kCell), kMirror);
+  Press("itemInfo/primary");
+  Press("saleQuestion/positiveButton");
+  EXPECT_EQ(board.IdAt(kCell), 0);
+  EXPECT_EQ(Kind(), InfoPanelKind::UndoSale);
+}
+
+TEST_F(BoardScreenKinds, HourglassAndMirrorAskBeforeTheyAct) {
+  const BaseSourceItemModel& toolbox = *SourceOf(board.Put({8, 0}, kToolbox));
+  SourceOf(*board.At({8, 0}).Item())->EmptyCharges();
+  PutAndSelect(kHourglass);
+  board.Tap(kCell);
+  game.journey.Wait(0.5);
+  game.Shot("popup-hourglass");
+  game.journey.Tap({540, 1700});  // beside it
+  Press("hourglassQuestion/negativeButton");
+  EXPECT_EQ(board.IdAt(kCell), kHourglass);
+  board.Tap(kCell);
+  Press("hourglassQuestion/positiveButton");
+  EXPECT_EQ(board.IdAt(kCell), 0);
+  EXPECT_TRUE(toolbox.HasChargesAvailable());
+  EXPECT_TRUE(board.ViewAt({8, 0}).IsPlaying(BoardEntryView::kSingleBounceAnimation));
+  game.journey.Wait(1.5);
+
+  board.Put(kCell, kHammer);
+  board.Put(kBeside, kMirror);
+  board.Drag(kBeside, kCell);
+  game.journey.Wait(0.5);
+  game.Shot("popup-mirror");
+  Press("mirrorQuestion/negativeButton");
+  board.Rest();
+  EXPECT_EQ(board.SpriteAt(kBeside), "Item-203000");
+  board.Drag(kBeside, kCell);
+  Press("mirrorQuestion/positiveButton");
+  board.Rest();
+  EXPECT_EQ(board.SpriteAt(kCell), "Item-101004");
+  EXPECT_THAT(board.WrongCells(), IsEmpty());
+}
+
+TEST_F(BoardScreenKinds, TheItemPageLeadsFromItemToItem) {
+  for (const int known : {100000, 100001, 101000, 101001, 101002}) board.Put(kCell, known);
+  PutAndSelect(kToolbox);
+  Press("itemInfo/info");
+  game.journey.Wait(0.5);
+  game.Shot("page-toolbox");
+  EXPECT_EQ(game.journey.Label("itemPage/title"), "Toolbox");
+  EXPECT_TRUE(game.journey.IsShown("category/item-100003/unknown"));
+
+  Press("producesGrid/item-101000");
+  game.journey.Wait(0.3);
+  game.Shot("page-bolt");
+  EXPECT_EQ(game.journey.Label("itemPage/title"), "Bolt");
+  EXPECT_FALSE(game.journey.IsShown("itemPage/produces"));
+  Press("generatedByGrid/item-100002");
+  EXPECT_EQ(game.journey.Label("itemPage/title"), "Toolbox");
+  Press("itemPage/closeButton");
+  EXPECT_FALSE(game.journey.IsShown("itemPage"));
+}
+
+TEST_F(BoardScreenKinds, ThePanelHasWordsThatFitForEveryItem) {
+  const Rect panel = game.journey.Find("itemInfo").WorldRect();
+  const auto selectAndRead = [&] {
+    game.Get<ItemSelectionModel>().SelectEntry(board.At(kCell));
+    game.Engine().stage.Layout();
+    const std::string words = Panel("title") + " / " + Panel("description");
+    EXPECT_THAT(words, Not(AnyOf(HasSubstr("Main/"), HasSubstr("{"))));
+    EXPECT_GE(game.journey.Find("itemInfo/title").WorldRect().Top(), panel.Top()) << words;
+  };
+  board.Put({0, 0}, 100005);  // beside a better one, a generator can be sold
+
+  for (const char* language : {"en-US", "pt-BR"}) {
+    game.Get<LocalizationProvider>().SetCurrentLanguage(language);
+    ASSERT_EQ(game.Get<LocalizationProvider>().CurrentLanguage(), language);
+    for (const auto& [id, record] : game.Get<IBoardItemSettingsProvider>().Items()) {
+      BaseSourceItemModel* source = SourceOf(board.Put(kCell, id));
+      selectAndRead();
+      if (source) source->EmptyCharges();
+      selectAndRead();
+      board.PutBubble(kCell, id, 7);  // with two buttons
+      selectAndRead();
+    }
+  }
+}
+
+}  // namespace

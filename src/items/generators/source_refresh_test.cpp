@@ -1,0 +1,98 @@
+#include <gmock/gmock.h>
+
+#include "items/generators/manual_source_item_model.h"
+#include "items/generators/source_refresh_model.h"
+#include "items/generators/source_refresh_prompt_model.h"
+#include "items/testing/test_items.h"
+
+namespace {
+
+class Refills : public testing::Test, public TestItems, public Items {
+ protected:
+  Refills() { Start(); }
+  BoardItemModel& PutEmpty(Vec2Int cell) {
+    BoardItemModel& toolbox = Put(cell, kToolbox);
+    PartAt<ManualSourceItemModel>(cell).OverrideCharges(1);
+    Use(cell);
+    return toolbox;
+  }
+  void AllowOneAd() {
+    Change<SourceRefreshSettings>([](auto& settings) {
+      settings.adQuantitySettings.defaultAdSettings->adLimit = 1;
+      for (auto& refill : settings.sourceRechargeSettings) refill.minThresholdForAd = 11;
+    });
+  }
+  ISourceRefreshModel& refills = Get<ISourceRefreshModel>();
+};
+
+TEST_F(Refills, CostLessTheLongerHeHasWaitedAndArePaidOnce) {
+  BoardItemModel& toolbox = PutEmpty({0, 0});
+  int priceChanges = 0;
+  const Subscription watch =
+      refills.OnRechargeCostPerTimeUpdated.Subscribe([&] { ++priceChanges; });
+  refills.StartDynamicPricePerTimeRoutine(toolbox);
+  EXPECT_EQ(refills.GetCurrencyRefreshPrice(toolbox).Value(), 12);
+  Pass(1);
+  Pass(7);
+  EXPECT_EQ(priceChanges, 1);
+
+  EXPECT_TRUE(refills.RechargeByCurrency(toolbox));
+  EXPECT_FALSE(refills.RechargeByCurrency(toolbox));
+  EXPECT_EQ(Gems(), 40);
+  EXPECT_EQ(Charges({0, 0}), 40);
+  EXPECT_THAT(purse.analytics.events,
+              testing::Contains(R"(source_refresh {"item_id":100002,"hc_paid":10,)"
+                                R"("cost_type":"Currency"})"));
+}
+
+TEST_F(Refills, AreRefusedWithoutGemsOrWithoutAPrice) {
+  purse.Gems().Spend(39);
+  EXPECT_FALSE(refills.RechargeByCurrency(PutEmpty({0, 0})));
+  EXPECT_EQ(Charges({0, 0}), 0);
+
+  BoardItemModel& pinata = Put({8, 0}, kPinata);
+  PartAt<ManualSourceItemModel>({8, 0}).EmptyCharges();
+  EXPECT_FALSE(refills.IsCurrencyRechargeEnabled(pinata));
+}
+
+TEST_F(Refills, AnAdPaysForACheapOneUntilTheLimitAndAgainTomorrow) {
+  BoardItemModel& first = PutEmpty({0, 0});
+  BoardItemModel& second = PutEmpty({8, 0});
+  AllowOneAd();
+  EXPECT_FALSE(refills.IsAdRechargeEnabled(first));  // 12 gems
+  Pass(8);
+  ASSERT_TRUE(refills.IsAdRechargeEnabled(first));
+  refills.RechargeByAd(first);
+  EXPECT_EQ(Charges({0, 0}), 0);
+  purse.ads.Watch();
+  EXPECT_EQ(Charges({0, 0}), 40);
+  EXPECT_EQ(Gems(), 50);
+  EXPECT_FALSE(refills.IsAdRechargeEnabled(second));
+  EXPECT_EQ(purse.analytics.Count("ad_exhausted"), 1);
+  Pass(24 * 60);
+  EXPECT_TRUE(refills.HasAvailableAdUses());
+}
+
+TEST_F(Refills, AnAdForAGeneratorThatHasGoneIsNotCounted) {
+  AllowOneAd();
+  BoardItemModel& toolbox = PutEmpty({0, 0});
+  Pass(8);
+  refills.RechargeByAd(toolbox);
+  Clear({0, 0});
+  purse.ads.Watch();
+  EXPECT_TRUE(refills.HasAvailableAdUses());
+}
+
+TEST_F(Refills, AreOfferedAtTheThirdTapInARowOnAnEmptyGenerator) {
+  int offers = 0;
+  const Subscription watch =
+      Get<ISourceRefreshPromptModel>().OnSourceRefreshPrompt.Subscribe([&](auto&) { ++offers; });
+  PutEmpty({8, 0});
+  Put({0, 0}, kBolt);
+  for (const Vec2Int cell : {Vec2Int{8, 0}, {8, 0}, {0, 0}, {8, 0}, {8, 0}}) Pointer().Tap(cell);
+  EXPECT_EQ(offers, 0);
+  Pointer().Tap({8, 0});
+  EXPECT_EQ(offers, 1);
+}
+
+}  // namespace

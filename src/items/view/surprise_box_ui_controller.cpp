@@ -1,0 +1,63 @@
+#include "items/view/surprise_box_ui_controller.h"
+
+#include <string>
+#include <vector>
+
+#include "catalog/board_item_database.h"
+#include "economy/collect_announcer.h"
+#include "economy/rewards/reward_sprite_id.h"
+#include "items/surprise_box/surprise_box_manager_model.h"
+#include "items/view/surprise_box_ui_view.h"
+#include "toolkit/localization_provider.h"
+#include "toolkit/localized_text.h"
+#include "ui/view/persistent_ui_view.h"
+
+SurpriseBoxUIController::SurpriseBoxUIController(const ILazy<Ref<SurpriseBoxUIView>>& view,
+                                                 SurpriseBoxManagerModel& model,
+                                                 CollectAnnouncer& announcer,
+                                                 const PersistentUIView& ui,
+                                                 const BoardItemDatabase& pictures,
+                                                 const ILocalizationProvider& texts)
+    : view_(view), model_(model), pictures_(pictures), texts_(texts) {
+  subscriptions_ += model.OnSurpriseBoxOpened.Subscribe([this](const EntryRef&) { Open(); });
+  subscriptions_ += model.OnRewardCollected.Subscribe(
+      [&announcer, middle = AnchorAt(ui.CenterScreenPoint())](const GenericRewardSettings& reward) {
+        announcer.Collect(FlightToGround(PlaceOf(middle)), reward, RewardType::SurpriseBox);
+      });
+}
+
+void SurpriseBoxUIController::Open() {
+  const Ref<SurpriseBoxUIView> view = view_.Value();
+  Fill(*view);
+  whileOpen_.Drop();
+  whileOpen_ += view->OnOptionClick.Subscribe([this, view](int option) {
+    model_.Choose(option);
+    view->ShowChoice(option);
+  });
+  whileOpen_ += view->OnConfirm.Subscribe([this, view] {
+    model_.UseSurpriseBox();
+    view->Close();
+  });
+  whileOpen_ += view->OnClose.Subscribe([this] { model_.ClearSelectionOfActualSurpriseBox(); });
+  view->Open();
+}
+
+static std::string AmountShownOf(const GenericRewardSettings& reward) {
+  const bool isOneItem = reward.itemReward && reward.itemReward->amount <= 1;
+  return isOneItem ? "" : reward.GetQuantityString();
+}
+
+void SurpriseBoxUIController::Fill(SurpriseBoxUIView& view) const {
+  const std::vector<GenericRewardSettings> rewards = model_.Rewards();
+  for (int i = 0; i < view.MaxOptionsSize(); ++i) {
+    SurpriseBoxOptionUIView& option = view.GetOption(i);
+    option.GetObject().SetActive(i < std::ssize(rewards));
+    if (i >= std::ssize(rewards)) continue;
+    option.Setup(pictures_.GetLargeById(GetRewardSpriteId(rewards[i])), AmountShownOf(rewards[i]));
+  }
+  const BoardItemModel& box = *model_.SurpriseBoxItem();
+  view.SetSurpriseBoxIcon(pictures_.GetLargeById(box.Id()));
+  view.SetHeaderText(LocalizedText(texts_, "Main/surprise_box_popup_header")
+                         .Format(texts_.GetTranslation(box.NameTag())));
+  view.ShowChoice({});
+}
