@@ -26,13 +26,14 @@ class ActController;
 class BoardController;
 class BottomBarController;
 class CameraStartPositionController;
-class IActManagerModel;
-class IBoardModel;
+class ActManagerModel;
+class IEnergyModel;
 class ICameraManager;
-class ICurrencyFlowManagerModel;
+class CurrencyFlowManagerModel;
 class IDashEventBadgeModel;
 class ILiveOpsManagerModel;
 class ILiveOpsSettingsProvider;
+class IPriorityTriggerManager;
 class MapView;
 class TutorialTriggerModel;
 
@@ -165,16 +166,16 @@ class MapBuild : public testing::Test {
 MapInstallers MapTestFeatures() {
   const auto views = [](Scope& map) { MapTestTurn<MapView>(map, "view"); };
   const auto models = [](Scope& map) {
-    MapTestTurn<ICurrencyFlowManagerModel>(map, "currency flow");
+    MapTestTurn<CurrencyFlowManagerModel>(map, "currency flow");
     MapTestTurn<Late<ILiveOpsManagerModel>>(map, "live ops, late");
-    MapTestTurn<Ended<ICurrencyFlowManagerModel>>(map, "currency flow ends");
+    MapTestTurn<Ended<IPriorityTriggerManager>>(map, "popups end");
     MapTestTurn<IOrderManagerModel>(map, "orders");
     MapTestTurn<TutorialTriggerModel>(map, "tutorial");
     MapTestTurn<IQuestManagerModel>(map, "quests");
     MapTestTurn<Joined<IOrderManagerModel>>(map, "nobody asks for this");
-    MapTestTurn<Joined<IBoardModel>>(map, "board gets the orders");
+    MapTestTurn<Joined<IEnergyModel>>(map, "energy is joined");
     MapTestTurn<IDashEventBadgeModel>(map, "badge");
-    MapTestTurn<Late<IActManagerModel>>(map, "acts");
+    MapTestTurn<Late<ActManagerModel>>(map, "acts");
     MapTestTurn<Ended<ILiveOpsSettingsProvider>>(map, "live ops settings end");
     MapTestTurn<ILiveOpsManagerModel>(map, "live ops");
     map.Add<MapTestQuests>().As<IQuestManagerModel>();
@@ -203,8 +204,8 @@ TEST_F(MapBuild, ComesToLifeAndEndsInTheListedOrder) {
   Frames();
   EXPECT_TRUE(Map().IsInitialized());
   EXPECT_THAT(
-      log, ElementsAre("view", "badge", "orders made", "board gets the orders", "quests made",
-                       "bounds", "live ops", "quests", "orders", "currency flow", "start position",
+      log, ElementsAre("view", "badge", "orders made", "energy is joined", "quests made", "bounds",
+                       "live ops", "quests", "orders", "currency flow", "start position",
                        "act controller", "board screen", "bottom bar", "live ops, late",
                        "fade out after 1", "drag", "ready", "tutorial", "acts"));
   EXPECT_EQ(engine.scenes.Active().name, "Map0");
@@ -213,8 +214,8 @@ TEST_F(MapBuild, ComesToLifeAndEndsInTheListedOrder) {
 
   log.clear();
   context = nullptr;
-  EXPECT_THAT(log, ElementsAre("live ops settings end", "currency flow ends", "place gone",
-                               "quests gone", "orders gone"));
+  EXPECT_THAT(log, ElementsAre("popups end", "live ops settings end", "place gone", "quests gone",
+                               "orders gone"));
   Frames();
   EXPECT_FALSE(engine.scenes.Find("Map0"));
   EXPECT_FALSE(engine.stage.Root().Find("GameContext"));

@@ -190,7 +190,7 @@ Installers AllInstallers(const Configuration& configuration) {
                    InstallStart},
       .session = {InstallSessionStart},
       .context = {InstallGameContext},
-      .map = {.models = {InstallMapGround, InstallMapPersistence, InstallMapStandIns}},
+      .map = {.models = {InstallMapGround, InstallMapPersistence}},
   };
   for (const Feature& feature : AllFeatures()) all.Add(feature);
   all.map.models.push_back(InstallBoardOrder);

@@ -36,11 +36,10 @@ static constexpr StartRow kFirstModels[] = {
     Starting<class ICollectibleItemManagerModel>(),
     Starting<class ActDirectorModel>(),
     Starting<class ITutorialStepStateProvider>(),
-    Starting<class IOrderManagerModel>(),
     Starting<class BubbleStateManager>(),
     Starting<class SoftCurrencyDropStateManager>(),
     Starting<class IBoardModel>(),
-    Starting<class ITutorialManagerModel>(),
+    Starting<class TutorialManagerModel>(),
     Starting<class IShopModel>(),
     Starting<class IBoardItemFamilyInfoManager>(),
     Starting<class IBundleOfferManagerModel>(),
@@ -48,6 +47,7 @@ static constexpr StartRow kFirstModels[] = {
     Starting<class IDailyBundleManagerModel>(),
     Starting<class ISuperChargeModel>(),
     Starting<class IFeatureSegmenterModel>(),
+    Starting<class IOrderManagerModel>(),
 };
 
 // They get those who could not be given to their constructors: some need each other, some live
@@ -60,7 +60,6 @@ static constexpr StartRow kJoinedModels[] = {
     Starting<Joined<class ILevelModel>>(),
     Starting<Joined<class IBottomBarModel>>(),
     Starting<Joined<class IDailySaleModel>>(),
-    Starting<Joined<ITutorialManagerModel>>(),
     Starting<Joined<ActDirectorModel>>(),
     Starting<Joined<class IAdManagerInitializationModel>>(),
     Starting<Joined<ISuperChargeModel>>(),
@@ -134,7 +133,6 @@ static constexpr StartRow kModelsWithoutStart[] = {
     Starting<class ISpecialStoreToastUIModel>(),
     Starting<class SMSManagerModel>(),
     Starting<class AnimaticManagerModel>(),
-    Starting<ITutorialManagerModel>(),
     Starting<class DialogManagerModel>(),
     Starting<class TutorialTriggerModel>(),
     Starting<class IPriorityTriggerManager>(),
@@ -175,6 +173,7 @@ static constexpr StartRow kLateModels[] = {
 // All others end with their scope.
 static constexpr StartRow kEndedModels[] = {
     Starting<Ended<IPriorityTriggerManager>>(),
+    Starting<Ended<class TutorialController>>(),
     Starting<Ended<ILiveOpsSettingsProvider>>(),
 };
 
@@ -184,7 +183,6 @@ static constexpr StartRow kControllers[] = {
     Starting<class SMSController>(),
     Starting<class AnimaticController>(),
     Starting<class TimelineAnimationController>(),
-    Starting<class TutorialController>(),
     Starting<class DialogController>(),
     Starting<class CompanionController>(),
     Starting<class RestorationCustomizationController>(),
@@ -289,6 +287,7 @@ static constexpr StartRow kStartedUIControllers[] = {
     Starting<BadgesContainerController>(),
     Starting<CollectibleItemMoveController>(),
     Starting<ItemProgressionController>(),
+    Starting<TutorialController>(),
     Starting<HowToPlayScreenUIController>(),
     Starting<NotificationIncentiveController>(),
     Starting<ReviewIncentiveController>(),
@@ -354,7 +353,6 @@ static constexpr StartRow kWhenStarted[] = {
 // Those who waited for the map have heard of it.
 static constexpr StartRow kWhenReady[] = {
     Starting<TutorialTriggerModel>(),
-    Starting<class OpeningTrigger>(),
     Starting<Late<ActManagerModel>>(),
 };
 

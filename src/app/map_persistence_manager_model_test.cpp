@@ -7,14 +7,13 @@
 #include "analytics/playtime_analytics_model.h"
 #include "analytics/session_time_model.h"
 #include "analytics/testing/analytics_machine.h"
-#include "app/stand_ins.h"
 #include "app/start_order.h"
 #include "base/scope.h"
 #include "base/testing/temporary_folder.h"
 #include "board/board_change_notifier.h"
 #include "economy/testing/test_purse.h"
-#include "orders/order_manager_model.h"
-#include "quests/quest_manager_model.h"
+#include "orders/testing/no_orders.h"
+#include "quests/testing/no_quests.h"
 
 using testing::AllOf;
 using testing::ElementsAre;
@@ -35,8 +34,10 @@ class Autosave : public testing::Test {
     map->AddExisting<ICoroutineRunner>(runner);
     map->AddExisting(background);
     map->AddExisting<IEnergyModel>(purse.energy);
+    map->AddExisting(board);
+    map->Add<NoQuests>().As<IQuestManagerModel>();
+    map->Add<NoOrders>().As<IOrderManagerModel>();
     map->Add<Starts>();
-    InstallMapStandIns(*map);
     InstallMapPersistence(*map);
     map->Get<IMapPersistenceManagerModel>().Initialize();
   }
@@ -53,7 +54,7 @@ class Autosave : public testing::Test {
       if (act) act(i);
     }
   }
-  void ChangeBoard() { map->Get<IBoardChangeNotifierModel>().OnBoardUpdated.Raise(); }
+  void ChangeBoard() { board.OnBoardUpdated.Raise(); }
 
   const TemporaryFolder folder;
   AnalyticsMachine machine{folder.Path()};
@@ -63,6 +64,7 @@ class Autosave : public testing::Test {
   CoroutineRunner runner{routines, "map"};
   TimeProvider gameTime{machine.clock};
   TestPurse purse;
+  IBoardChangeNotifierModel board;  // outlives the map
   std::unique_ptr<Scope> map = std::make_unique<Scope>("map");
   Subscription saved;
 };
@@ -112,13 +114,9 @@ TEST_F(Autosave, TriesAgainUntilTheDiskTakesIt) {
 }
 
 TEST_F(Autosave, EndsWithItsMap) {
-  IBoardChangeNotifierModel boardOfLongerLife;
-  map->AddExisting(boardOfLongerLife);
-  map->Add<MapPersistenceManagerModel>().As<IMapPersistenceManagerModel>();
-  map->Get<IMapPersistenceManagerModel>().Initialize();
-  boardOfLongerLife.OnBoardUpdated.Raise();
+  ChangeBoard();
   map = nullptr;
-  boardOfLongerLife.OnBoardUpdated.Raise();
+  ChangeBoard();
   Play(10);
   EXPECT_THAT(saves, IsEmpty());
 }

@@ -8,6 +8,6 @@ std::string MapTitle(MapId map, const ILocalizationProvider& texts) {
   return texts.GetTranslation(fmt::format("Main/map_{}_title", static_cast<int>(map)));
 }
 
-std::string MapDescription(MapId map, const ILocalizationProvider& texts) {
+std::string MapDescriptionText(MapId map, const ILocalizationProvider& texts) {
   return texts.GetTranslation(fmt::format("Main/map_{}_description", static_cast<int>(map)));
 }

@@ -8,4 +8,4 @@ class ILocalizationProvider;
 
 // What the player calls a map.
 std::string MapTitle(MapId map, const ILocalizationProvider& texts);
-std::string MapDescription(MapId map, const ILocalizationProvider& texts);
+std::string MapDescriptionText(MapId map, const ILocalizationProvider& texts);

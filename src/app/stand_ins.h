@@ -4,4 +4,3 @@ class Scope;
 
 // What the program calls and nobody has built yet. Each feature that comes takes its line away.
 void InstallStandIns(Scope& application);
-void InstallMapStandIns(Scope& models);

@@ -2,45 +2,13 @@
 
 #include <gmock/gmock.h>
 
-#include <map>
-#include <set>
-
-#include "base/testing/rounds.h"
 #include "board/changes/board_entry_indexer.h"
 #include "board/flights/board_item_move_instances_manager.h"
 #include "board/sale/item_sale_manager_model.h"
-#include "board/testing/board_item_ids.h"
+#include "board/testing/board_flaws.h"
 #include "board/testing/fake_board_screen.h"
 
 namespace {
-
-using IndexContents = std::map<int, std::multiset<const BoardEntryModel*>>;
-
-IndexContents ContentsOf(const BoardEntryIndexer& index) {
-  IndexContents contents;
-  for (const auto& [id, entries] : index.IdIndexedEntries()) {
-    if (!entries.empty()) contents[id].insert(entries.begin(), entries.end());
-  }
-  int kind = 0;
-  for (const EntryList* entries : {&index.CollectibleEntries(), &index.ManualSourceEntries(),
-                                   &index.MergeableEntries(), &index.ChestEntries()}) {
-    contents[--kind].insert(entries->begin(), entries->end());
-  }
-  return contents;
-}
-
-void ExpectSound(TestBoard& board) {
-  BoardEntryIndexer fresh(board.Get<BoardGrid>(), board.purse.clock);
-  fresh.ResetIndex();
-  ASSERT_EQ(ContentsOf(board.Get<BoardEntryIndexer>()), ContentsOf(fresh));
-
-  std::set<ItemUniqueId> items;
-  for (const BoardEntryModel& entry : board.Get<BoardGrid>()) {
-    const BoardItemModel* item = entry.Item();
-    ASSERT_EQ(entry.Data().item.Get(), item ? &item->PersistentData() : nullptr);
-    ASSERT_TRUE(!item || items.insert(item->UniqueId()).second);
-  }
-}
 
 void DoAnything(TestBoard& board, IRandomProvider& random) {
   const auto anyCell = [&] { return Vec2Int{random.Range(-1, 10), random.Range(0, 7)}; };
@@ -91,9 +59,11 @@ TEST(BoardModel, StaysSoundWhateverThePlayerDoes) {
     if (hasScreen) screen.emplace(board);
 
     RandomProvider random(7);
-    for (int action = 0; action < Rounds(1500, 10'000); ++action) {
+    for (int action = 0; action < 10'000; ++action) {
       DoAnything(board, random);
-      ASSERT_NO_FATAL_FAILURE(ExpectSound(board)) << "after action " << action;
+      ASSERT_THAT(FlawsOf(board.Get<BoardGrid>(), board.Get<BoardEntryIndexer>()),
+                  testing::IsEmpty())
+          << "after action " << action;
     }
     board.Pointer().Release();
     board.Wait(1);

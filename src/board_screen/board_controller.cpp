@@ -50,11 +50,6 @@ void BoardController::Initialize() {
   Build();
 }
 
-BoardEntryController* BoardController::GetEntryControllerByModel(
-    const BoardEntryModel& entry) const {
-  return cells_.GetControllerByModel(&entry);
-}
-
 void BoardController::HandleApproachAnimationFinished() {
   cells_.ResetSiblingIndexes();
   if (drags_.IsDraggingItem()) cells_.HighlightSimilarEntries(*drags_.Instance()->DragStartEntry());

@@ -8,7 +8,6 @@
 
 class ActiveBoardChangeNotifier;
 class BoardCells;
-class BoardEntryController;
 class BoardPresenters;
 class BoardView;
 class BoardVisualsProvider;
@@ -35,7 +34,6 @@ class BoardController {
 
   void Initialize();
 
-  BoardEntryController* GetEntryControllerByModel(const BoardEntryModel& entry) const;
   void HandleApproachAnimationFinished();  // the items of a hint stand still again
 
  private:

@@ -38,8 +38,7 @@ enum class BoardPresenterId {
 
 // All presenters of the board. One from a higher room joins when it is started:
 //
-//   void OrderManagerController::Initialize() { presenters_.Join(BoardPresenterId::OrderBar,
-//   *this); }
+//   presenters_.Join(BoardPresenterId::OrderBar, *this);
 //
 // It leaves when it dies; an empty place is skipped.
 class BoardPresenters {

@@ -12,15 +12,15 @@ void CameraManager::Dispose() {
 }
 
 void CameraManager::LockDrag(const void* owner) {
-  if (!dragLockOwner_ || dragLockOwner_ == owner) SetDragLockOwner(owner);
+  dragLockOwners_.insert(owner);
+  ApplyDragLock();
 }
 
 void CameraManager::ReleaseDrag(const void* owner) {
-  if (dragLockOwner_ == owner) SetDragLockOwner(nullptr);
+  if (dragLockOwners_.erase(owner) > 0) ApplyDragLock();
 }
 
-void CameraManager::SetDragLockOwner(const void* owner) {
-  dragLockOwner_ = owner;
+void CameraManager::ApplyDragLock() {
   if (!worldCamera_) return;  // locks are given back at the end of the session, too
   worldCamera_->SetLocked(IsDragLocked());
   worldCamera_->SetEnabled(!IsDragLocked());

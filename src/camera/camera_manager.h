@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "camera/camera_drag.h"
 
 class Templates;
@@ -14,7 +16,7 @@ class ICameraManager {
 
   virtual void EnableDrag() = 0;  // not while somebody holds the lock
   virtual void DisableDrag() = 0;
-  // One owner at a time; another one's lock or release changes nothing.
+  // It is locked until each owner has let go: an act may begin while the board still holds it.
   virtual void LockDrag(const void* owner) = 0;
   virtual void ReleaseDrag(const void* owner) = 0;
   virtual bool IsDragLocked() const = 0;
@@ -56,7 +58,7 @@ class CameraManager : public ICameraManager {
   void DisableDrag() override { worldCamera_->SetEnabled(false); }
   void LockDrag(const void* owner) override;
   void ReleaseDrag(const void* owner) override;
-  bool IsDragLocked() const override { return dragLockOwner_; }
+  bool IsDragLocked() const override { return !dragLockOwners_.empty(); }
 
   void SwapToUICamera() override { SetWorldSeen(false); }
   void SwapToWorldCamera() override { SetWorldSeen(true); }
@@ -65,12 +67,12 @@ class CameraManager : public ICameraManager {
  private:
   static constexpr const char* kMainCamera = "Cameras/WorldCamera";
 
-  void SetDragLockOwner(const void* owner);
+  void ApplyDragLock();
   void SetWorldSeen(bool isSeen);
 
   Templates& templates_;
   Ref<Object> gameSession_;
   Ref<CameraDrag> worldCamera_;
-  const void* dragLockOwner_ = nullptr;
+  std::set<const void*> dragLockOwners_;
   bool isWorldSeen_ = true;
 };

@@ -132,6 +132,17 @@ TEST_F(CameraTest, NothingMovesItOverAButtonOrWhileSomebodyHoldsIt) {
   EXPECT_LT(Middle().y, 1500);
 }
 
+TEST_F(CameraTest, IsFreeWhenTheLastHolderLetsGoWhoeverCameFirst) {
+  std::optional<CameraDragLock> board(cameras);
+  {
+    const CameraDragLock act(cameras);
+    board.reset();
+    EXPECT_FALSE(Eye().Enabled());
+    FramesOfFlight({.position = AtPixel(540, 1800), .enableDragOnEnd = false});
+  }
+  EXPECT_TRUE(Eye().Enabled());
+}
+
 TEST_F(CameraTest, AFlightEndsWhereItCanAndReturnsToThePlayersZoom) {
   Pinch(100, 180);
   const float chosen = Eye().CurrentZoom();

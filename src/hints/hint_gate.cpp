@@ -1,6 +1,7 @@
 #include "hints/hint_gate.h"
 
 #include "board/input/board_input_manager_model.h"
+#include "economy/level/level.h"
 #include "hints/lesson_hints.h"
 #include "progress/act_state.h"
 #include "quests/quest_rewards_delivery.h"
@@ -8,7 +9,7 @@
 
 HintGate::HintGate(const ICloseableUIManager& screens, const BoardInputManagerModel& input,
                    const QuestRewardsDeliveryInteractionModel& rewards, const IActState& acts,
-                   const ILessonHints& lessons)
+                   const ILessonHints& lessons, const ILevelModel& level)
     : screens_(screens), input_(input), rewards_(rewards), acts_(acts), lessons_(lessons) {
   for (const Event<>* event : {&screens.OnOpened, &acts.OnActStarted, &rewards.OnFeedbackStarted,
                                &rewards.OnFeedbackEnded, &lessons.OnEnableHelpersValueChanged}) {
@@ -18,12 +19,17 @@ HintGate::HintGate(const ICloseableUIManager& screens, const BoardInputManagerMo
        {&acts.OnActEnded, &rewards.OnFeedbackEnded, &lessons.OnEnableHelpersValueChanged}) {
     subscriptions_ += event->Subscribe([this] { OnMayHaveOpened.Raise(); });
   }
+  subscriptions_ += level.OnFeedbackStarted.Subscribe([this] {
+    isCelebrating_ = true;
+    OnInterrupted.Raise();
+  });
+  subscriptions_ += level.OnFeedbackEnded.Subscribe([this] { isCelebrating_ = false; });
 }
 
 bool HintGate::IsOpen() const {
   constexpr int kOnlyTheBoard = 1;
   return screens_.OpenCloseableCount() <= kOnlyTheBoard && !input_.IsDragging() &&
-         !rewards_.IsAnimatingFeedbacks() && DoesStoryAllow();
+         !rewards_.IsAnimatingFeedbacks() && !isCelebrating_ && DoesStoryAllow();
 }
 
 bool HintGate::IsAnyScreenOpen() const { return screens_.AnyCloseableOpen(); }

@@ -6,14 +6,15 @@ class BoardInputManagerModel;
 class IActState;
 class ICloseableUIManager;
 class ILessonHints;
+class ILevelModel;
 class QuestRewardsDeliveryInteractionModel;
 
-// Knows what keeps hints away: a popup, a drag, rewards that arrive, an act of the story.
+// Knows what keeps hints away: a popup, a drag, rewards that arrive, a new level, an act.
 class HintGate {
  public:
   HintGate(const ICloseableUIManager& screens, const BoardInputManagerModel& input,
            const QuestRewardsDeliveryInteractionModel& rewards, const IActState& acts,
-           const ILessonHints& lessons);
+           const ILessonHints& lessons, const ILevelModel& level);
 
   bool IsOpen() const;
   bool IsAnyScreenOpen() const;
@@ -29,5 +30,6 @@ class HintGate {
   const QuestRewardsDeliveryInteractionModel& rewards_;
   const IActState& acts_;
   const ILessonHints& lessons_;
+  bool isCelebrating_ = false;
   Subscriptions subscriptions_;
 };

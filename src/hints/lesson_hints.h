@@ -10,8 +10,3 @@ class ILessonHints {
 
   Event<> OnEnableHelpersValueChanged;
 };
-
-class NoLessonHints final : public ILessonHints {
- public:
-  bool EnableHelpers() const override { return false; }
-};

@@ -32,6 +32,7 @@ bool BoardEntryQuestCategoryManagerModel::IsPartialOrderItem(int itemId) const {
 bool BoardEntryQuestCategoryManagerModel::IsItemTrackedFromOrderInProgress(int itemId) const {
   using Items = GameGlobalSettings::ItemSettings;
   for (const auto& order : orders_.list) {
+    if (order->IsDelivered()) continue;
     for (const auto& [wantedId, wish] : order->Progress()) {
       const bool isSameFamily = Items::GetItemFamily(wantedId) == Items::GetItemFamily(itemId);
       if (isSameFamily && itemId < wantedId && !wish.IsComplete()) return true;
@@ -53,6 +54,7 @@ MergeOutlook BoardEntryQuestCategoryManagerModel::EvaluatePossibleMergeResult(in
 OrderedSet<int> BoardEntryQuestCategoryManagerModel::GetIncompleteActiveOrderItemIds() const {
   OrderedSet<int> missing;
   for (const auto& order : orders_.list) {
+    if (order->IsDelivered()) continue;
     for (const auto& [itemId, wish] : order->Progress()) {
       if (!wish.IsComplete()) missing.Add(itemId);
     }

@@ -4,6 +4,7 @@
 #include "board/item_rules.h"
 #include "board_screen/board_view.h"
 #include "config/remote_facade.h"
+#include "hud/toast_notification_model.h"
 #include "orders/board_entry_quest_category_manager_model.h"
 #include "orders/choice/order_difficulty_calculator.h"
 #include "orders/choice/order_difficulty_scaler_settings.h"
@@ -159,6 +160,8 @@ void InstallOrderBar(Scope& map) {
   starts.Add<OrderManagerController>([](Scope& scope) {
     scope.Get<OrderManagerView>().SetRightColumn(scope.Get<BoardView>().SpecialButtonsContainer());
     scope.Get<OrderManagerController>().Initialize();
+    scope.Get<IToastNotificationModel>().ListenTo(
+        scope.Get<QuestItemSelectionManagerModel>().OnInvalidInputTriggered);
   });
   starts.Add<OrderItemMoveController>();
   starts.Add<SpecialOrdersButtonUIController>();

@@ -47,11 +47,13 @@ using OrderRecords = std::vector<OrderRecord>;
 struct SpecialOrdersData {
   std::optional<int> pendingSpecialOrderId = {};  // waits for the player's tap
   std::optional<int> activeSpecialOrderId = {};
+  bool hasNotifiedCompletion = {};  // the active one is paid, and its last act is not over yet
 
   bool operator==(const SpecialOrdersData&) const = default;
   static constexpr auto fields =
       Fields(Field{"pendingSpecialOrderId", &SpecialOrdersData::pendingSpecialOrderId},
-             Field{"activeSpecialOrderId", &SpecialOrdersData::activeSpecialOrderId});
+             Field{"activeSpecialOrderId", &SpecialOrdersData::activeSpecialOrderId},
+             Field{"hasNotifiedCompletion", &SpecialOrdersData::hasNotifiedCompletion});
 };
 
 struct ConvenientOrdersData {

@@ -1,6 +1,7 @@
 #include "orders/order_manager_model.h"
 
 #include "board/discovery/item_discovery_tracker.h"
+#include "items/extra_points.h"
 #include "orders/completed_order_tracker.h"
 #include "orders/kinds/order_fallback_portrait_generator.h"
 #include "orders/open_orders.h"
@@ -17,7 +18,8 @@ OrderManagerModel::OrderManagerModel(const OpenOrders& open, OrderCoordinatorMod
                                      OrderFallbackPortraitGenerator& portraits,
                                      SpecialOrdersNotifierModel& notifier, const IOrderNeeds& needs,
                                      IItemDiscoveryTracker& discovery, ISoundEffectsModel& sounds,
-                                     OrderReports& reports)
+                                     OrderReports& reports,
+                                     const ExtraPointCallbackProvider& eventPoints)
     : open_(open),
       coordinator_(coordinator),
       tracker_(tracker),
@@ -27,7 +29,8 @@ OrderManagerModel::OrderManagerModel(const OpenOrders& open, OrderCoordinatorMod
       needs_(needs),
       discovery_(discovery),
       sounds_(sounds),
-      reports_(reports) {
+      reports_(reports),
+      eventPoints_(eventPoints) {
   subscriptions_ += coordinator_.OnOrderActivated.Subscribe(
       [this](const auto& order) { HandleActivation(order); });
   subscriptions_ += coordinator_.OnOrderDeactivated.Subscribe(
@@ -82,6 +85,7 @@ bool OrderManagerModel::CompleteOrder(const IOrderModel& asked) {
   const std::vector<GenericRewardSettings> payout = order->Payout();
   if (!tracker_.CompleteOrder(*order, payout)) return false;
   if (!isSpecial) coordinator_.CompleteOrder(*order);  // else after its last act
+  eventPoints_.ProcessOrderCompletion(*order);
 
   sounds_.PlayOrderDelivered();
   reports_.OrderCompleted(order->Data());

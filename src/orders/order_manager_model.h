@@ -10,6 +10,7 @@
 #include "orders/order_model.h"
 
 class CompletedOrderTracker;
+class ExtraPointCallbackProvider;
 class IItemDiscoveryTracker;
 class IOrderNeeds;
 class ISoundEffectsModel;
@@ -56,7 +57,8 @@ class OrderManagerModel : public IOrderManagerModel, public Referable {
                     OrderTrackerModel& tracker, const CompletedOrderTracker& completed,
                     OrderFallbackPortraitGenerator& portraits, SpecialOrdersNotifierModel& notifier,
                     const IOrderNeeds& needs, IItemDiscoveryTracker& discovery,
-                    ISoundEffectsModel& sounds, OrderReports& reports);
+                    ISoundEffectsModel& sounds, OrderReports& reports,
+                    const ExtraPointCallbackProvider& eventPoints);
 
   std::vector<OrderPtr> ActiveOrders() const override;
   OrderPtr GetActiveOrderById(int orderId) const override;
@@ -87,6 +89,7 @@ class OrderManagerModel : public IOrderManagerModel, public Referable {
   IItemDiscoveryTracker& discovery_;
   ISoundEffectsModel& sounds_;
   OrderReports& reports_;
+  const ExtraPointCallbackProvider& eventPoints_;
   std::set<OrderInstanceId> newOrders_;
   std::map<OrderInstanceId, std::weak_ptr<void>> holds_;
   Subscriptions subscriptions_;

@@ -10,16 +10,25 @@
 #include "orders/order_item_move_model.h"
 #include "ui/special_effects_config_settings.h"
 
+// It hears of another board before the bar and the cells do, which show what it has counted.
+OrderTrackerModel::OrderTrackerModel(IItemRemoverManager& remover, IRewardManagerModel& rewards,
+                                     OrderItemMoveModel& flights, IHapticsManagerModel& haptics,
+                                     const ISettings<SpecialEffectsConfigSettings>& effects,
+                                     const ActiveBoardChangeNotifier& activeBoard)
+    : remover_(remover),
+      rewards_(rewards),
+      flights_(flights),
+      haptics_(haptics),
+      effects_(effects),
+      boardChange_(activeBoard.OnChange.Subscribe([this] { RecountAll(); })) {}
+
 void OrderTrackerModel::TrackOrder(const std::shared_ptr<OrderModel>& order) {
   if (tracked_.contains(order->InstanceId())) {
     throw InvalidOperationError("Trying to track an order with a repeated instance Id.");
   }
   order->Tracker().StartTracking();
-  Subscriptions& listening = tracked_[order->InstanceId()];
-  listening += order->Tracker().OnProgress.Subscribe([this, order] { HandleProgress(order); });
-  listening += activeBoard_.OnChange.Subscribe([order] {
-    if (!order->IsDelivered()) order->Tracker().Recount();
-  });
+  tracked_[order->InstanceId()] = {
+      order, order->Tracker().OnProgress.Subscribe([this, order] { HandleProgress(order); })};
 }
 
 void OrderTrackerModel::UntrackOrder(OrderModel& order) {
@@ -53,6 +62,12 @@ bool OrderTrackerModel::CompleteOrder(OrderModel& order,
   return true;
 }
 
+void OrderTrackerModel::RecountAll() {
+  for (const auto& [instanceId, each] : tracked_) {
+    if (!each.order->IsDelivered()) each.order->Tracker().Recount();
+  }
+}
+
 void OrderTrackerModel::HandleProgress(const OrderPtr& order) {
   const HapticsSettings feel = effects_->hapticsSettings;
   if (!order->IsProgressComplete()) order->wasPreviouslyCompleted = false;
@@ -78,7 +93,8 @@ bool OrderTrackerModel::TryRemoveOrderItems(const OrderModel& order) {
   for (const auto& [origin, itemId] : fromBoard) {
     flights_.MoveCollectedItem(origin, order.InstanceId(), itemId);
   }
-  for (const int itemId : fromStorage)
+  for (const int itemId : fromStorage) {
     flights_.MoveStorageInventoryItem(order.InstanceId(), itemId);
+  }
   return true;
 }

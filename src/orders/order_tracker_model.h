@@ -21,13 +21,7 @@ class OrderTrackerModel {
   OrderTrackerModel(IItemRemoverManager& remover, IRewardManagerModel& rewards,
                     OrderItemMoveModel& flights, IHapticsManagerModel& haptics,
                     const ISettings<SpecialEffectsConfigSettings>& effects,
-                    const ActiveBoardChangeNotifier& activeBoard)
-      : remover_(remover),
-        rewards_(rewards),
-        flights_(flights),
-        haptics_(haptics),
-        effects_(effects),
-        activeBoard_(activeBoard) {}
+                    const ActiveBoardChangeNotifier& activeBoard);
 
   void TrackOrder(const std::shared_ptr<OrderModel>& order);
   void UntrackOrder(OrderModel& order);
@@ -42,6 +36,12 @@ class OrderTrackerModel {
   Event<OrderPtr> OnOrderProgressCompleted;
 
  private:
+  struct Tracked {
+    std::shared_ptr<OrderModel> order;
+    Subscription progress;
+  };
+
+  void RecountAll();
   void HandleProgress(const OrderPtr& order);
   bool TryRemoveOrderItems(const OrderModel& order);
 
@@ -50,6 +50,6 @@ class OrderTrackerModel {
   OrderItemMoveModel& flights_;
   IHapticsManagerModel& haptics_;
   const ISettings<SpecialEffectsConfigSettings>& effects_;
-  const ActiveBoardChangeNotifier& activeBoard_;
-  std::map<OrderInstanceId, Subscriptions> tracked_;
+  std::map<OrderInstanceId, Tracked> tracked_;
+  Subscription boardChange_;
 };

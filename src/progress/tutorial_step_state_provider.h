@@ -62,13 +62,3 @@ class ITutorialStepStateProvider : public Referable {
 
   Event<TutorialStepId> OnStepCompleted;
 };
-
-// A game without lessons: nothing waits for one, but the storage stays shut until its quest.
-class NoLessons : public ITutorialStepStateProvider {
- public:
-  bool IsStepInProgress(TutorialStepId) const override { return false; }
-  bool IsStepComplete(TutorialStepId step) const override {
-    return step != TutorialStepId::Storage;
-  }
-  bool WasStepTriggered(TutorialStepId) const override { return true; }
-};

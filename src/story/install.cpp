@@ -30,7 +30,6 @@
 #include "story/dialogs/dialog_manager_model.h"
 #include "story/dialogs/view/dialog_controller.h"
 #include "story/dialogs/view/dialog_view.h"
-#include "story/opening_stand_ins.h"
 #include "story/story_settings.h"
 #include "story/threads/sms_manager_model.h"
 #include "story/threads/view/sms_background_database.h"
@@ -116,10 +115,6 @@ void InstallStoryModels(Scope& models) {
   models.Add<SMSManagerModel>();
   models.Add<TimelineAnimationManagerModel>();
   models.Get<Starts>().Add<TimelineAnimationManagerModel>();
-
-  models.AddStandIn<NoLessonPlayer, ILessonPlayer>();
-  models.Add<OpeningTrigger>();
-  models.Get<Starts>().Add<OpeningTrigger>();
 }
 
 void InstallActControllers(Scope& controllers) {

@@ -53,3 +53,9 @@ TEST(StorySettings, OverridesReplaceInPlaceWithinThePlayersTelling) {
   EXPECT_FALSE(acts.Find(3002, ActType::QuestAct));
   EXPECT_TRUE(acts.Find(998002, ActType::NewDayAct));
 }
+
+TEST(ThreadLines, WithoutAnEmojiEqualThoseThatSaySo) {
+  const auto line = [](const char* text) { return FromJson<SMSMessageSettings>(text); };
+  EXPECT_EQ(line("{}"), line(R"({"emoji": "NoEmoji"})"));
+  EXPECT_NE(line("{}"), line(R"({"emoji": "Happy"})"));
+}

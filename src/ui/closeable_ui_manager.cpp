@@ -7,6 +7,13 @@
 #include "platform/engine/input/input.h"
 #include "toolkit/closeable.h"
 
+UIHold ICloseableUIManager::HoldBackButton() {
+  ++backButtonHolds_;
+  return UIHold([self = Ref(*this)] {
+    if (self) --self->backButtonHolds_;
+  });
+}
+
 void ICloseableUIManager::CloseScreensAbove(std::string_view uiId) {
   while (std::ranges::any_of(Closeables(), &ICloseable::CanClose)) {
     ICloseable& top = *CurrentOpen();
@@ -18,7 +25,7 @@ void ICloseableUIManager::CloseScreensAbove(std::string_view uiId) {
 
 CloseableUIManager::CloseableUIManager(Input& input, IAnalyticsManager& analytics)
     : analytics_(analytics), backKey_(input.OnBack.Subscribe([this] {
-        if (handlesBackButton_) Close();
+        if (handlesBackButton_ && !IsBackButtonHeld()) Close();
       })) {}
 
 void CloseableUIManager::Open(ICloseable& screen) {

@@ -5,6 +5,7 @@
 
 #include "base/event.h"
 #include "base/ref.h"
+#include "ui/ui_hold.h"
 
 class IAnalyticsManager;
 class ICloseable;
@@ -24,6 +25,9 @@ class ICloseableUIManager : public Referable {
   // One flag for all: the last writer wins.
   virtual bool HandleBackButton() const = 0;
   virtual void SetHandleBackButton(bool handles) = 0;
+  // Keeps the key off whatever becomes of that flag.
+  [[nodiscard]] UIHold HoldBackButton();
+  bool IsBackButtonHeld() const { return backButtonHolds_ > 0; }
 
   virtual void Open(ICloseable& screen) = 0;
   virtual void Close() = 0;  // the top one, as the back key does
@@ -39,6 +43,9 @@ class ICloseableUIManager : public Referable {
   Event<> OnOpened;
   Event<> OnClosed;      // after each run, also when the first screen refused
   Event<> OnEmptyClose;  // the back key has found nothing to close
+
+ private:
+  int backButtonHolds_ = 0;
 };
 
 class CloseableUIManager : public ICloseableUIManager {

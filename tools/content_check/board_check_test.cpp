@@ -5,6 +5,7 @@
 
 TEST(FirstBoardCheck, NamesALayoutThatDoesNotFitAnUnknownItemAndACobwebForEver) {
   const TemporaryFolder folder;
+  folder.Write("made/sprites.txt", "");
   folder.Write("assets/Databases/MainBoardVisualsDatabase.json",
                R"({"structureEntry": {"slotCountWidth": 3, "slotCountHeight": 2}})");
   folder.Write("made/Settings/Remote/board-item-settings.json",

@@ -9,6 +9,7 @@ void CheckAttributes(Content& content, const std::filesystem::path& sources);
 void CheckEconomy(Content& content);  // levels and the reward box
 void CheckFirstBoard(Content& content);
 void CheckItems(Content& content);
+void CheckLessons(Content& content);
 void CheckNames(Content& content);  // of pictures, sounds, texts, skins and styles
 void CheckOrders(Content& content);
 void CheckStory(Content& content);
@@ -19,6 +20,7 @@ inline void CheckAll(Content& content) {
   CheckEconomy(content);
   CheckFirstBoard(content);
   CheckItems(content);
+  CheckLessons(content);
   CheckNames(content);
   CheckOrders(content);
   CheckStory(content);

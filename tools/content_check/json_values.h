@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/json.hpp>
+#include <string>
 #include <string_view>
 
 // Reading content that may have any shape.
@@ -17,4 +18,14 @@ inline double Number(const boost::json::value& value) {
 }
 inline boost::json::array List(const boost::json::value& value) {
   return value.is_array() ? value.get_array() : boost::json::array();
+}
+inline std::string TextOf(const boost::json::value& value) {
+  return value.is_string() ? std::string(value.get_string()) : std::string();
+}
+
+inline int IntIn(const boost::json::value& value, std::string_view name) {
+  return static_cast<int>(Number(Member(value, name)));
+}
+inline std::string TextIn(const boost::json::value& value, std::string_view name) {
+  return TextOf(Member(value, name));
 }

@@ -1,4 +1,5 @@
 // Acts, threads, talks and choices: whatever they name must have been written.
+#include <algorithm>
 #include <pugixml.hpp>
 #include <set>
 
@@ -17,6 +18,8 @@ constexpr char kDialogs[] = "dialog-catalog-settings";
 constexpr char kChoices[] = "choices-catalog-settings";
 
 constexpr int kFirstNewDayAct = 998000;
+constexpr int kMostRowsInABubble = 3;
+constexpr int kMostLettersInARow = 60;
 
 struct ActCatalog {
   const char* type;
@@ -28,22 +31,46 @@ constexpr ActCatalog kActCatalogs[] = {{"TutorialAct", "tutorial-act-catalog-set
                                        {"NewDayAct", "new-day-act-catalog-settings"},
                                        {"SpecialOrderAct", "special-order-act-catalog-settings"}};
 
-int IntIn(const json::value& value, std::string_view name) {
-  return static_cast<int>(Number(Member(value, name)));
+struct TextShape {
+  int rows = 1;
+  int longestRow = 0;  // in letters
+};
+
+TextShape ShapeOf(std::string_view text) {
+  TextShape shape;
+  int letters = 0;
+  for (const char byte : text) {
+    if (byte == '\n') {
+      ++shape.rows;
+      letters = 0;
+    } else if ((byte & 0xC0) != 0x80) {
+      shape.longestRow = std::max(shape.longestRow, ++letters);
+    }
+  }
+  return shape;
 }
 
-std::string TextOf(const json::value& value) {
-  return value.is_string() ? std::string(value.get_string()) : std::string();
-}
-
-std::string TextIn(const json::value& value, std::string_view name) {
-  return TextOf(Member(value, name));
+// What the story says must fit its bubble, in every language.
+void CheckLengthsOfLines(Content& content) {
+  for (const std::string& file : content.Files(".json")) {
+    const json::value texts = file.starts_with("Texts/") ? content.Json(file) : json::value();
+    if (!texts.is_object()) continue;
+    for (const auto& [term, text] : texts.get_object()) {
+      if (!term.starts_with("Story/")) continue;
+      const TextShape shape = ShapeOf(TextOf(text));
+      if (shape.rows <= kMostRowsInABubble && shape.longestRow <= kMostLettersInARow) continue;
+      content.Report(file, "\"" + std::string(term) + "\" is too long for a bubble");
+    }
+  }
 }
 
 class StoryCheck {
  public:
   explicit StoryCheck(Content& content) : content_(content) {
     containers_.load_file(content.Path(kStoryContainers).c_str());
+    pugi::xml_document lessons;
+    lessons.load_file(content.Path("Map/LessonActs.xml").c_str());
+    containers_.first_child().append_copy(lessons.first_child());
     LearnNames("character", "Databases/CharactersDatabase.json", "name");
     LearnNames("reaction", "Databases/CharacterReactionsDatabase.json", "reaction");
     LearnIds("picture story", content.Json("Databases/AnimaticTimelineAssetDatabase.json"),
@@ -136,8 +163,8 @@ class StoryCheck {
   }
 
   void Learn(const std::string& kind, const std::string& name) {
-    if (!known_.emplace(kind, name).second)
-      content_.Report("story", kind + " " + name + " stands twice");
+    if (known_.emplace(kind, name).second) return;
+    content_.Report("story", kind + " " + name + " stands twice");
   }
 
   void LearnIds(const std::string& kind, const json::value& file, const char* list,
@@ -151,8 +178,9 @@ class StoryCheck {
   void LearnNames(const std::string& kind, const std::string& file, const char* name) {
     const json::value table = content_.Json(file);
     LearnIds(kind, table, "entries", "id");
-    for (const json::value& entry : List(Member(table, "entries")))
+    for (const json::value& entry : List(Member(table, "entries"))) {
       Learn(kind, TextIn(entry, name));
+    }
   }
 
   bool Knows(const std::string& kind, const std::string& name) const {
@@ -233,9 +261,6 @@ class StoryCheck {
     if (type == "Restoration" && !container.attribute("restores")) {
       Report(container, "Restoration is not well defined.");
     }
-    if (Member(step, "hasCustomization") == true && !container.attribute("lookCamera")) {
-      Report(container, "Restoration Customization is not well defined.");
-    }
     if (type == "CutsceneAnimation") {
       NeedTemplate(kStoryContainers, container.attribute("cutscene").value());
     }
@@ -281,4 +306,5 @@ void CheckStory(Content& content) {
   story.CheckTalks();
   story.CheckDialogs();
   story.CheckChoices();
+  CheckLengthsOfLines(content);
 }

@@ -9,8 +9,12 @@ TEST(StoryCheck, NamesWhatNobodyHasWritten) {
     folder.Write("assets/Settings/Remote/" + name + "-settings.json", text);
   };
   folder.Write("made/sprites.txt", "");
-  folder.Write("assets/Texts/en/story.json", R"({"ok": ""})");
-  folder.Write("assets/Texts/pt/story.json", R"({"ok": ""})");
+  folder.Write("assets/Texts/en/story.json",
+               R"({"ok": "", "Story/tall": "a\nb\nc\nd", "Story/wide": "é)" + std::string(59, 'o') +
+                   "\\nb\"}");
+  folder.Write(
+      "assets/Texts/pt/story.json",
+      R"({"ok": "", "Story/tall": "a\nb\nc", "Story/wide": ")" + std::string(61, 'o') + "\"}");
   folder.Write("assets/Databases/CharactersDatabase.json",
                R"({"entries": [{"name": "pell", "id": 1}]})");
   folder.Write("assets/Map/Acts.xml", R"(<Object>
@@ -32,15 +36,16 @@ TEST(StoryCheck, NamesWhatNobodyHasWritten) {
   Content content(folder.Path("assets"), folder.Path("made"));
   CheckStory(content);
   using testing::EndsWith;
-  EXPECT_THAT(
-      content.Problems(),
-      testing::UnorderedElementsAre(
-          EndsWith("thread 1 stands twice"), EndsWith("no character bob"),
-          EndsWith("1001: Restoration is not well defined."), EndsWith("no talk 7"),
-          EndsWith("No act container found for Act with id 998002"),
-          EndsWith("no cut-scene TimelineAnimations/TimelineAnimation_5"),
-          EndsWith("998003: No settings found for this act."),
-          EndsWith("1001: Its quest is not that of its trigger."),
-          EndsWith("no trigger of quest 2"), EndsWith("no reaction smug"),
-          EndsWith(R"("SMSImages/goat")"), EndsWith(R"("gone")"), EndsWith("no quest 3002")));
+  EXPECT_THAT(content.Problems(),
+              testing::UnorderedElementsAre(
+                  EndsWith("thread 1 stands twice"), EndsWith("no character bob"),
+                  EndsWith("1001: Restoration is not well defined."), EndsWith("no talk 7"),
+                  EndsWith("No act container found for Act with id 998002"),
+                  EndsWith("no cut-scene TimelineAnimations/TimelineAnimation_5"),
+                  EndsWith("998003: No settings found for this act."),
+                  EndsWith("1001: Its quest is not that of its trigger."),
+                  EndsWith("no trigger of quest 2"), EndsWith("no reaction smug"),
+                  EndsWith(R"("SMSImages/goat")"), EndsWith(R"("gone")"), EndsWith("no quest 3002"),
+                  EndsWith(R"(en/story.json: "Story/tall" is too long for a bubble)"),
+                  EndsWith(R"(pt/story.json: "Story/wide" is too long for a bubble)")));
 }

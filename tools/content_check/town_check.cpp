@@ -13,13 +13,10 @@ namespace {
 
 constexpr char kQuests[] = "Settings/Remote/quest-settings.json";
 constexpr char kDays[] = "Settings/Remote/quest-day-settings.json";
+constexpr char kQuestActs[] = "Settings/Remote/quest-act-catalog-settings.json";
 constexpr char kLookPrices[] = "Settings/Remote/restoration-customization-settings.json";
 constexpr char kLookPictures[] = "Databases/CustomizationDatabase.json";
 constexpr char kActs[] = "Map/Acts.xml";
-
-int WholeOf(const json::value& value, std::string_view name) {
-  return static_cast<int>(Number(Member(value, name)));
-}
 
 std::pair<float, float> PlaceOf(const pugi::xml_node& node) {
   std::pair<float, float> place;
@@ -39,8 +36,8 @@ class TownCheck {
 
   void CheckQuests() {
     for (const json::value& quest : List(Member(content_.Json(kQuests), "quests"))) {
-      const std::string id = std::to_string(WholeOf(quest, "uid"));
-      const std::string storyId = std::to_string(WholeOf(quest, "id"));
+      const std::string id = std::to_string(IntIn(quest, "uid"));
+      const std::string storyId = std::to_string(IntIn(quest, "id"));
       content_.Need(kQuests, "text", "Dynamic/quest_description_" + storyId);
       if (!First("//ActContainerView[not(@type)][@quest=" + id + "][@restores]")) {
         content_.Report(kQuests, "quest " + id + " has no place");
@@ -65,8 +62,10 @@ class TownCheck {
           Report(act, "Restoration is not well defined.");
         }
       }
-      for (const pugi::xpath_node& piece : PiecesOf(act, "restores", "@since=%")) {
-        if (piece.node().attribute("confirm")) CheckLooks(act, piece.node());
+      const pugi::xpath_node_set looks = PiecesOf(act, "restores", "@since=% and @confirm");
+      for (const pugi::xpath_node& piece : looks) CheckLooks(act, piece.node());
+      if (looks.empty() && AsksForALook(act)) {
+        Report(act, "Restoration Customization is not well defined.");
       }
     }
   }
@@ -96,14 +95,14 @@ class TownCheck {
   }
 
   void CheckDay(const json::value& quest, const std::string& id) {
-    const int storyId = WholeOf(quest, "id");
+    const int storyId = IntIn(quest, "id");
     bool givesItem = false;
     for (const json::value& reward : List(Member(quest, "rewards"))) {
       givesItem = givesItem || !Member(reward, "itemReward").is_null();
     }
     for (const json::value& day : List(Member(content_.Json(kDays), "days"))) {
-      if (storyId < WholeOf(day, "beginQuest") || storyId > WholeOf(day, "endQuest")) continue;
-      if (storyId == WholeOf(day, "endQuest") && !givesItem) {
+      if (storyId < IntIn(day, "beginQuest") || storyId > IntIn(day, "endQuest")) continue;
+      if (storyId == IntIn(day, "endQuest") && !givesItem) {
         content_.Report(kQuests, "quest " + id + " ends a day and gives no item");
       }
       return;
@@ -129,6 +128,16 @@ class TownCheck {
     }
   }
 
+  bool AsksForALook(const pugi::xml_node& container) const {
+    for (const json::value& act : List(Member(content_.Json(kQuestActs), "acts"))) {
+      if (IntIn(act, "actId") != container.attribute("act").as_int()) continue;
+      for (const json::value& step : List(Member(act, "steps"))) {
+        if (Member(step, "hasCustomization") == true) return true;
+      }
+    }
+    return false;
+  }
+
   void CheckLooks(const pugi::xml_node& act, const pugi::xml_node& looks) {
     content_.Need(kActs, "text", looks.attribute("confirm").value());
     for (const pugi::xpath_node& found : looks.select_nodes(".//*[@option]")) {
@@ -145,16 +154,16 @@ class TownCheck {
   bool HasPicture(int uid, bool isPremium) const {
     const char* list = isPremium ? "premiumEntries" : "simpleEntries";
     for (const json::value& entry : List(Member(content_.Json(kLookPictures), list))) {
-      if (WholeOf(entry, "customizationUid") == uid) return entry.as_object().contains("sprite");
+      if (IntIn(entry, "customizationUid") == uid) return entry.as_object().contains("sprite");
     }
     return false;
   }
 
   bool HasPrice(int act, int uid) const {
     for (const json::value& place : List(Member(content_.Json(kLookPrices), "settings"))) {
-      if (WholeOf(place, "restorationQuestID") != act) continue;
+      if (IntIn(place, "restorationQuestID") != act) continue;
       for (const json::value& look : List(Member(place, "specialRestorationsSettings"))) {
-        if (WholeOf(look, "restorationID") != uid) continue;
+        if (IntIn(look, "restorationID") != uid) continue;
         return look.as_object().contains("specialRestorationPrice");
       }
     }

@@ -16,6 +16,9 @@ TEST(TownCheck, NamesWhatQuestsActsAndLooksLack) {
       R"({"quests": [{"uid": 1, "id": 1001}, {"uid": 2, "id": 1002}, {"uid": 3, "id": 2001}]})");
   folder.Write("made/Settings/Remote/quest-day-settings.json",
                R"({"days": [{"beginQuest": 1001, "endQuest": 1002}]})");
+  folder.Write("made/Settings/Remote/quest-act-catalog-settings.json", R"({"acts": [
+      {"actId": 1001, "steps": [{"hasCustomization": true}]},
+      {"actId": 1003, "steps": [{"hasCustomization": true}]}]})");
   folder.Write("assets/Databases/CustomizationDatabase.json",
                R"({"premiumEntries": [{"customizationUid": 9901, "sprite": "flamingos"}]})");
   folder.Write("assets/Map/Camp.xml", R"(<RestorationContainerView id="camp">
@@ -27,6 +30,7 @@ TEST(TownCheck, NamesWhatQuestsActsAndLooksLack) {
       <ActContainerView act="1001" quest="1" at="500 900" stage="camp" restores="camp"/>
       <ActContainerView act="1002" quest="2" at="500 3000" stage="camp" restores="camp"/>
       <ActContainerView type="NewDayAct" act="1002" quest="3" stage="hill"/>
+      <ActContainerView act="1003" quest="4" stage="camp"/>
     </Object>)");
 
   Content content(folder.Path("assets"), folder.Path("made"));
@@ -42,5 +46,6 @@ TEST(TownCheck, NamesWhatQuestsActsAndLooksLack) {
           EndsWith("1002: Quest Indicator Projection on Z-axis is outside of Camera Bounds."),
           EndsWith("1002: Restoration is not well defined."),
           EndsWith("the same id found. ID: 1002"),
-          EndsWith("NewDayAct with id 1002: Stage is not set.")));
+          EndsWith("NewDayAct with id 1002: Stage is not set."),
+          EndsWith("1003: Restoration Customization is not well defined.")));
 }

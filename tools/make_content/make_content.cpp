@@ -8,6 +8,7 @@
 void MakeBoardSettings(const Workshop& workshop);
 void MakeItemCatalogs(const Workshop& workshop);
 void MakeItemKindSettings(const Workshop& workshop);
+void MakeLessonActs(const Workshop& workshop);
 void MakeQuestActs(const Workshop& workshop);
 void MakeOrderPrices(const Workshop& workshop);
 void MakeQuests(const Workshop& workshop);
@@ -17,6 +18,7 @@ static void MakeAll([[maybe_unused]] const Workshop& workshop) {
   MakeBoardSettings(workshop);
   MakeItemCatalogs(workshop);
   MakeItemKindSettings(workshop);
+  MakeLessonActs(workshop);
   MakeQuestActs(workshop);
   MakeOrderPrices(workshop);
   MakeQuests(workshop);

@@ -39,6 +39,9 @@ json::array StepsOfAct(int actId, const json::object& special) {
     steps.push_back(Arrival(joins->as_string()));
   }
   steps.push_back(json::object{{"type", "Companion"}, {"companionId", actId}});
+  if (const json::value* lesson = special.if_contains("lesson")) {
+    steps.push_back(json::object{{"type", "Tutorial"}, {"tutorialId", *lesson}});
+  }
   return steps;
 }
 
@@ -69,6 +72,7 @@ void MakeQuestActs(const Workshop& workshop) {
 
     json::array onStage = {kMainCharacter};
     if (joined.contains(quest.at("character"))) onStage.emplace_back(quest.at("character"));
+    if (special.contains("watches")) onStage.push_back(special.at("watches"));
     if (special.contains("joins")) joined.emplace(special.at("joins").as_string());
 
     acts.push_back(json::object{

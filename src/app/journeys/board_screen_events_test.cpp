@@ -7,9 +7,11 @@
 #include "board/active_board.h"
 #include "board/board_model.h"
 #include "board/cells/board_item_model.h"
+#include "board/event_boards/board_event_visuals_manager_model.h"
 #include "board/event_boards/board_scrolling_manager_model.h"
 #include "board/event_boards/resource_manager_model.h"
 #include "board/flights/screen_flights.h"
+#include "board/reward_box/reward_inventory_model.h"
 #include "board/tracks/rewarded_track_model.h"
 #include "board/tracks/simple_rewarded_track_model.h"
 #include "board_screen/board_view.h"
@@ -17,7 +19,10 @@
 #include "board_screen/cells/board_entry_view.h"
 #include "board_screen/event_boards/board_event_widgets.h"
 #include "board_screen/event_boards/family_progression_rewarded_track_view.h"
+#include "economy/collect_announcer.h"
 #include "economy/rewards/claimable_reward.h"
+#include "hud/view/feedback/multiple_earned_item.h"
+#include "hud/view/reward_inventory_view.h"
 #include "items/event_boards/alternative_source.h"
 #include "items/event_boards/trading.h"
 #include "items/obstacles/obstacle_item_model.h"
@@ -27,7 +32,26 @@
 namespace {
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
+
+struct FakeHeaderWidget : IBoardEventHeaderView {
+  void SetTexts(std::string_view shown, std::string_view) override { title = shown; }
+  void SetTimer(std::string_view shown) override { timer = shown; }
+
+  std::string title;
+  std::string timer;
+};
+
+struct FakeBoardEvent : IBoardEventVisualInstanceModel {
+  std::string BoardName() const override { return "Main/infobox_free"; }
+  std::string BoardDescription() const override { return "Main/infobox_free"; }
+  TimeSpan TimeToEnd() const override { return left; }
+  void HandleBoardInfoClicked() override { ++questions; }
+
+  TimeSpan left = TimeSpan::FromSeconds(61);
+  int questions = 0;
+};
 
 struct FakeSourceWidget : IAlternativeSourceView {
   void SetAmountText(std::string_view text) override { amount = text; }
@@ -109,6 +133,21 @@ class BoardScreenEvents : public testing::Test {
   void SwitchTo(int boardId) { game.Get<IBoardChangeModel>().TryChangeBoard(boardId); }
   BoardEventWidgets& Widgets() { return game.Get<BoardEventWidgets>(); }
 
+  Object& AddPlace(Vec2 pixel) {
+    Object& place = game.Get<BoardView>().EventContainer().AddChild("place");
+    place.SetWorldCenter(pixel);
+    return place;
+  }
+  // Where the only item in the air is last seen.
+  Vec2 EndOfFlight() {
+    Vec2 last;
+    for (int frame = 0; frame < 120 && board.ItemsInTheAir() == 1; ++frame) {
+      last = game.journey.Find("ItemMoveViewPool/ItemMoveView").WorldCenter();
+      game.journey.Frames();
+    }
+    return last;
+  }
+
   ResourceData dusters = {5};
   TestGame game;
   BoardScreenMoves board{game};
@@ -185,6 +224,82 @@ TEST_F(BoardScreenEvents, WidgetsFollowTheModelsOfTheBoardThatIsShown) {
   source.OnClick.Raise();
   EXPECT_EQ(source.amount, "x12");
   EXPECT_EQ(trips, 1);
+}
+
+TEST_F(BoardScreenEvents, TheHeaderFollowsItsEventAndLeadsBackToTheMainBoard) {
+  FakeHeaderWidget header;
+  FakeBoardEvent event;
+  Widgets().header = header;
+  game.Get<BoardEventVisualsManagerModel>().SubscribeEvent(kAttic, event);
+  SwitchTo(kAttic);
+  EXPECT_EQ(header.title, "Free");
+  EXPECT_THAT(header.timer, HasSubstr("1m 01s"));
+  event.left = TimeSpan::FromSeconds(59);
+  event.OnTimerUpdated.Raise();
+  EXPECT_THAT(header.timer, HasSubstr("59s"));
+
+  header.OnBoardInfoButtonClicked.Raise();
+  EXPECT_EQ(event.questions, 1);
+  header.OnEventBoardClose.Raise();
+  EXPECT_EQ(game.Get<ActiveBoardChangeNotifier>().ActiveBoard(), 0);
+  EXPECT_TRUE(game.journey.IsShown("itemInfo") && game.journey.IsShown("openBoard"));
+}
+
+TEST_F(BoardScreenEvents, AnEventsOwnRewardBoxTakesThePlaceOfTheShelf) {
+  game.WriteAsset("Board/TestRewardBox.xml", R"(
+    <RewardInventoryView id="atticBox" at="900 250" size="132 132" animation="UI/HudButton">
+      <Button id="body" stretch="both"><Image id="icon"/><NotificationIcon/></Button>
+    </RewardInventoryView>)");
+  auto& box = game.Engine().templates.Create<RewardInventoryView>(
+      "Board/TestRewardBox", game.Get<BoardView>().EventContainer());
+  const Vec2 home = box.GetObject().WorldCenter();
+  Widgets().rewardInventory = box;
+  SwitchTo(kAttic);
+  EXPECT_FALSE(game.journey.IsShown("rewardShelf"));
+
+  game.Get<RewardInventoryModel>().Add(kToys * 1000, false, RewardSource::Event);
+  game.Get<CollectAnnouncer>().CollectReward({}, kToys * 1000);
+  EXPECT_LT(Length(EndOfFlight() - home), 1);
+  game.journey.Tap(home);
+  ASSERT_EQ(board.FreeCellsWith(kToys * 1000).size(), 1);
+  EXPECT_LT(Length(game.journey.Find("ItemMoveViewPool/ItemMoveView").WorldCenter() - home), 200);
+
+  SwitchTo(0);
+  EXPECT_TRUE(game.journey.IsShown("rewardShelf"));
+}
+
+TEST_F(BoardScreenEvents, WhatAnEventCollectsFliesToItsWidget) {
+  constexpr int kTrackPoints = 311000;
+  constexpr int kLadderUpgrade = 312000;
+  constexpr int kDashPoints = 300000;
+  SwitchTo(kAttic);
+  Widgets().rewardTrackRect = AddPlace({200, 250});
+  Widgets().alternativeSourceRect = AddPlace({800, 1800});
+  Widgets().dashOrder = AddPlace({700, 200});
+  for (const auto& [itemId, boardId, widget] :
+       {std::tuple(kTrackPoints, kAttic, Widgets().rewardTrackRect),
+        std::tuple(kLadderUpgrade, kAttic, Widgets().alternativeSourceRect),
+        std::tuple(kDashPoints, 0, Widgets().dashOrder)}) {
+    game.Get<CollectAnnouncer>().Collect({}, itemId, false, {}, boardId);
+    EXPECT_LT(Length(EndOfFlight() - widget->WorldCenter()), 1) << itemId;
+  }
+}
+
+TEST_F(BoardScreenEvents, WhatATrackPaysIsShownOnceAndOnlyOnItsBoard) {
+  const auto track = game.Get<SimpleRewardedTrackManagerModel>().RequestTrack(kAttic);
+  const GenericRewardSettings coins = {CurrencyRewardSettings{CurrencyType::Soft, 5}};
+  int shows = 0;
+  const Subscription earned =
+      game.Get<MultipleEarnedItemController>().OnRewardsEarned.Subscribe([&] { ++shows; });
+  for (const int boardId : {kAttic, kAttic, 0}) {
+    SwitchTo(boardId);
+    track->HandleRewardsCollected({coins, coins}, RewardType::Other);
+    game.journey.Wait(1.5);
+    if (boardId == kAttic) game.Shot("board-event-earned");
+    game.journey.Tap({540, 1000});
+    game.journey.Wait(1.5);
+  }
+  EXPECT_EQ(shows, 2);
 }
 
 TEST_F(BoardScreenEvents, RowsSlideWhileTheInputWaitsAndAnObstacleBreaksAfterItsDust) {

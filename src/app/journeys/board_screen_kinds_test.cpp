@@ -1,21 +1,26 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "ads/ad_manager.h"
+#include "ads/testing/fake_ads.h"
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/test_game.h"
+#include "board/cells/board_item_generator.h"
 #include "board/cells/board_item_model.h"
+#include "board/changes/board_actions.h"
 #include "board/input/item_selection_model.h"
 #include "board_screen/board_view.h"
+#include "board_screen/cells/board_cells.h"
 #include "board_screen/cells/board_entry_view.h"
 #include "board_screen/cells/cell_effect_view.h"
 #include "board_screen/panel/board_item_info_view.h"
 #include "catalog/board_item_settings_provider.h"
 #include "economy/wallets/wallets.h"
 #include "items/chests/chest_model.h"
+#include "items/extra_points.h"
 #include "items/generators/source_item_model.h"
 #include "items/generators/source_refresh_model.h"
 #include "options/game_settings_model.h"
+#include "platform/engine/drawing/image.h"
 #include "platform/engine/input/input.h"
 #include "toolkit/view/localization.h"
 
@@ -153,7 +158,7 @@ TEST_F(BoardScreenKinds, AButtonWaitsForItsAdAndAFreeBubbleOpensForNothing) {
   Select(kCell);
   game.Shot("kind-bubble-ad");
   EXPECT_EQ(Panel("primary/text"), "Watch");
-  EXPECT_EQ(button.IsInteractable(), game.Get<IAdManager>().IsReady(AdType::Rewarded));
+  EXPECT_FALSE(button.IsInteractable());
 
   board.PutBubble(kCell, kHammer, 7, DynamicCostType::Free);
   Select(kCell);
@@ -162,6 +167,76 @@ TEST_F(BoardScreenKinds, AButtonWaitsForItsAdAndAFreeBubbleOpensForNothing) {
   Press("itemInfo/primary");
   EXPECT_FALSE(board.At(kCell).Item()->IsBubble());
   EXPECT_EQ(Gems(), gems);
+}
+
+class BoardScreenWithAds : public BoardScreenKinds {
+ protected:
+  BoardScreenWithAds() {
+    game.WriteAsset("Settings/Remote/source-refresh-settings.json", R"({
+      "adQuantitySettings": {"default": {"adLimit": 1, "adResetSettings": {"resetType": 0}}},
+      "recoveryAdAmount": -1,
+      "sourceRechargeSettings": [{"sourceId": 100002, "minThresholdForAd": 12,
+        "refreshCostAmount": {"currencyType": 1, "currencyAmount": 12}}]})");
+    game.installers.application.push_back([this](Scope& application) {
+      application.Remove<IAdManager>();
+      application.AddExisting<IAdManager>(ads);
+    });
+  }
+  ~BoardScreenWithAds() override { game.Kill(); }  // before the ads go
+
+  FakeAds ads;
+};
+
+TEST_F(BoardScreenWithAds, AnAdOpensABubbleAndRefillsAGenerator) {
+  board.PutBubble(kCell, kHammer, 7, DynamicCostType::Ad);
+  Select(kCell);
+  Press("itemInfo/primary");
+  ASSERT_TRUE(ads.reward);
+  ads.Watch();
+  board.Rest();
+  EXPECT_EQ(board.SpriteAt(kCell), "Item-101003");
+
+  BaseSourceItemModel& toolbox = *SourceOf(PutAndSelect(kToolbox));
+  toolbox.EmptyCharges();
+  game.journey.Wait(1.1);
+  game.Shot("kind-generator-ad");
+  const int gems = Gems();
+  Press("itemInfo/secondary");
+  ASSERT_TRUE(ads.reward);
+  ads.Watch();
+  EXPECT_TRUE(toolbox.HasChargesAvailable());
+  EXPECT_EQ(Gems(), gems);
+  toolbox.EmptyCharges();
+  EXPECT_FALSE(game.journey.IsShown("itemInfo/secondary"));  // that was the only one for today
+}
+
+TEST_F(BoardScreenKinds, ABubbleWearsTheBadgesOfRunningEventsOnly) {
+  game.WriteAsset("Board/TestBadge.xml", R"(<Image stretch="both"/>)");
+  auto& events = game.Get<ExtraPointCallbackProvider>();
+  events.SubscribeBubblePop(1, {.itemBadgeSetup = [](const BoardItemModel&) {
+                              return BadgeSetup{
+                                  .id = 7,
+                                  .activeState = true,
+                                  .badge = CardAdditionalBadge{{}, "Board/TestBadge", "coin"}};
+                            }});
+  board.PutBubble(kCell, kHammer, 7);
+  board.PutBubble(kCell, kToolbox, 7);
+  const Object& badges = board.ViewAt(kCell).Effect(CellEffect::Bubble).FindPart("MergeEvent");
+  ASSERT_EQ(badges.Children().size(), 1);
+  EXPECT_EQ(game.journey.Find("cell-4-3/badge-7").Get<Image>()->Sprite(), "coin");
+
+  board.At(kBeside).SetItem(
+      game.Get<BoardItemGenerator>().GenerateItem(kHammer, {.lockedRegion = 2}));
+  game.Get<BoardActions>().EntryChanged(board.At(kBeside));
+  board.Put({2, 2}, kHammer);
+  game.Get<BoardCells>().GetControllerByModel(&board.At({2, 2}))->SetGodrayEffectActive(true);
+  EXPECT_TRUE(board.ViewAt(kBeside).IsEffectShown(CellEffect::RegionCover));
+  game.journey.Wait(0.5);
+  game.Shot("kind-badge-region-godray");
+
+  events.Unsubscribe(1);
+  board.PutBubble(kCell, kHammer, 7);
+  EXPECT_FALSE(game.journey.IsShown("cell-4-3/badge-7"));
 }
 
 TEST_F(BoardScreenKinds, CobwebsBagsAndMusicShowTheirStates) {

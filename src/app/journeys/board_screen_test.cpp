@@ -14,10 +14,13 @@
 #include "board_screen/cells/cell_effect_view.h"
 #include "board_screen/flights/item_move_controller.h"
 #include "board_screen/flights/item_move_view.h"
+#include "economy/collect_announcer.h"
 #include "economy/wallets/wallets.h"
 #include "hud/collectible_arrivals.h"
 #include "hud/view/bottom_bar_view.h"
 #include "options/game_settings_model.h"
+#include "toolkit/haptics.h"
+#include "values/outcome_settings.h"
 
 namespace {
 
@@ -188,6 +191,28 @@ TEST_F(BoardScreen, ItemsArePushedAsideRefusedAndStored) {
   EXPECT_THAT(board.WrongCells(), IsEmpty());
 }
 
+TEST_F(BoardScreen, OnAFullBoardTwoItemsChangePlaces) {
+  board.StartOnAnEmptyBoard();
+  for (int index = 0; index < 63; ++index) board.Put({index / 7, index % 7}, kToolSet);
+  board.Put({4, 1}, kBolt);
+  board.Put({4, 5}, kWrench);
+  board.Rest();
+  board.Drag({4, 1}, {4, 5});
+  EXPECT_EQ(board.ItemsInTheAir(), 2);
+  EXPECT_EQ(board.SpriteAt({4, 1}) + board.SpriteAt({4, 5}), "");
+  game.Film("swap", 8, 2);
+  board.Rest();
+  EXPECT_EQ(board.SpriteAt({4, 1}), "Item-101002");
+  EXPECT_EQ(board.SpriteAt({4, 5}), "Item-101000");
+
+  // The one that makes way is itself displaced while it flies.
+  board.Drag({4, 5}, {4, 1});
+  board.Drag({4, 4}, {4, 5});
+  board.Rest();
+  EXPECT_EQ(board.SpriteAt({4, 4}), "Item-101002");
+  EXPECT_THAT(board.WrongCells(), IsEmpty());
+}
+
 TEST_F(BoardScreen, FiveQuickTapsPutFiveItemsInTheAirAndOneIsCaught) {
   board.StartOnAnEmptyBoard();
   board.Put({4, 3}, kToolbox);
@@ -280,6 +305,45 @@ TEST_F(BoardScreen, CollectedCoinsAreToldOnceWithEffectsAndWithout) {
   game.journey.Wait(2);
   EXPECT_THAT(told, ElementsAre("stopped", "gone"));
   EXPECT_EQ(board.ItemsInTheAir(), 0);
+}
+
+TEST_F(BoardScreen, EveryCoinThatArrivesIsFelt) {
+  board.StartOnAnEmptyBoard();
+  const auto& felt = dynamic_cast<SilentHapticsDevice&>(game.Get<IHapticsDevice>()).Recent();
+  const size_t before = felt.size();
+  game.Get<CollectAnnouncer>().Collect({}, kPurse, true, {});
+  game.journey.Wait(2);
+  EXPECT_EQ(felt.size() - before, 6);  // three for each level
+}
+
+TEST_F(BoardScreen, OnTheMapItemsFlyToTheBoardsButtonAndSetbacksLeaveTheirCounter) {
+  game.Start();
+  game.journey.Wait(2);
+  auto& announcer = game.Get<CollectAnnouncer>();
+  const Object& button = game.Get<BottomBarView>().BoardButton().GetObject();
+  int arrivals = 0;
+  const Subscription stops =
+      game.Get<CollectibleItemMoveModel>().OnMovementStopped.Subscribe([&] { ++arrivals; });
+
+  announcer.Collect({}, kWrench, false, {});
+  game.journey.Wait(0.3);
+  announcer.Collect({}, kToolbox, false, {});
+  game.journey.Wait(0.3);
+  EXPECT_EQ(button.opacity, 0);
+  EXPECT_LT(Length(FlyingView().WorldCenter() - button.WorldCenter()), 1);
+  game.Film("to-board-button", 8, 8);
+  game.journey.Wait(1.5);
+  EXPECT_EQ(button.opacity, 1);
+  EXPECT_EQ(arrivals, 2);
+
+  const Rect choice = {440, 900, 200, 200};
+  announcer.SetbackCollect(choice, {CurrencyRewardSettings{CurrencyType::Soft, 5}});
+  game.Film("setback", 8, 7);
+  game.journey.Wait(1.5);
+  announcer.SetbackCollect(choice, {.itemSetback = ItemRewardSettings{.id = kWrench}});
+  game.journey.Wait(0.6);
+  EXPECT_LT(Length(FlyingView().WorldCenter() - choice.Center()), 1);
+  EXPECT_EQ(arrivals, 4);
 }
 
 TEST_F(BoardScreen, AFlightEndsOnceAlsoWithoutATargetOrWhenThatGoes) {

@@ -5,6 +5,7 @@
 #include "board/cells/board_item_generator.h"
 #include "catalog/board_item_settings_provider.h"
 #include "economy/energy/energy.h"
+#include "options/game_settings_model.h"
 
 using testing::AllOf;
 using testing::AnyOfArray;
@@ -102,5 +103,24 @@ TEST_F(ElbowGreaseJourney, CanBeChosenInItsPopup) {
   EXPECT_EQ(game.journey.Label("maxLevelText"), "x4");
   Press("elbowGreasePopup/closeButton");
   EXPECT_EQ(ButtonText(), "x4");
+  EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST_F(ElbowGreaseJourney, SpeaksPortuguese) {
+  game.Start();
+  game.Get<IGameSettingsModel>().ChangeLanguage("pt-BR");
+  ASSERT_TRUE(game.WaitForReload());
+  game.Close();
+  Start("", true);
+  game.Shot("elbow-news-pt");
+  EXPECT_EQ(game.journey.Label("elbowGreasePopup/title"), "Braços fortes");
+  Press("elbowGreasePopup/confirmButton");
+  Press("specialButtons/elbowGrease/body");
+  game.Shot("elbow-choice-off-pt");
+  Press("levelButton/body");
+  Press("levelButton/body");
+  game.Shot("elbow-choice-last-pt");
+  EXPECT_THAT(game.journey.Label("elbowGreasePopup/description"),
+              AllOf(testing::HasSubstr("4 de energia"), testing::HasSubstr("até 2")));
   EXPECT_THAT(game.Errors(), IsEmpty());
 }

@@ -1,14 +1,19 @@
 #include <gmock/gmock.h>
 
 #include "app/testing/board_screen_moves.h"
+#include "app/testing/hud_moves.h"
 #include "app/testing/test_game.h"
+#include "app/testing/town_moves.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "board/testing/board_item_ids.h"
 #include "board_screen/cells/board_entry_view.h"
+#include "economy/energy/energy.h"
+#include "economy/level/level.h"
 #include "economy/wallets/wallets.h"
 #include "hints/helper_indicator_manager.h"
 #include "items/chests/chest_model.h"
 #include "orders/view/order_manager_view.h"
+#include "progress/act_state.h"
 #include "quests/view/buttons/open_quests_button.h"
 
 namespace {
@@ -162,4 +167,45 @@ TEST_F(HintsJourney, PointAtNewElbowGreaseUntilItIsTried) {
 
   game.journey.Press("specialButtons/elbowGrease/body");
   EXPECT_EQ(AfterAWhile("elbow-grease-tried"), HintType::Merge);
+}
+
+TEST_F(HintsJourney, NoHandPointsThroughTheCelebrationOfALevel) {
+  game.Start();
+  ASSERT_EQ(AfterAWhile("before-level"), HintType::OpenBoard);
+  game.Get<ILevelModel>().AddExperience(20);
+  game.journey.Wait(2);
+  EXPECT_FALSE(IsHandShown());
+  EXPECT_EQ(HudMoves(game).TakeLevels(), 1);
+  EXPECT_EQ(AfterAWhile("after-level"), HintType::OpenBoard);
+}
+
+TEST_F(HintsJourney, PointAtEnergyOnlyWhenThereIsNone) {
+  constexpr int kBestEnergy = 902004, kPiggyBank = 901003;
+  StartOnEmptyBoard();
+  board.Put({2, 2}, kBestEnergy);
+  EXPECT_EQ(AfterAWhile("energy-not-needed"), std::nullopt);
+
+  game.Get<IEnergyModel>().Consume(100);
+  board.Put({3, 3}, kPiggyBank);
+  game.journey.Wait(0.6);
+  EXPECT_TRUE(IsHandAt(board.PixelOf({2, 2})));
+}
+
+TEST_F(HintsJourney, KeepQuietWhileTheStoryPlays) {
+  game.WriteAsset("Settings/Remote/helper-unlock-settings.json", "{}");  // due at every moment
+  TownMoves town(game);
+  StoryMoves story(game);
+  town.StartAfter(0);
+  town.EarnCoins(20);
+  ASSERT_TRUE(game.journey.WaitUntil([&] { return IsHandShown(); }, 1));
+
+  const IActState& acts = game.Get<IActState>();
+  for (int taps = 0; !acts.IsActPlaying(); ++taps) {
+    ASSERT_LT(taps, 100);
+    if (!story.IsBusy()) town.TapOnward();
+    game.journey.Wait(0.2);
+  }
+  EXPECT_FALSE(game.journey.WaitUntil([&] { return Shown() || IsHandShown(); }, 3));
+  town.Settle();
+  EXPECT_TRUE(game.journey.WaitUntil([&] { return Shown() == HintType::OpenBoard; }, 1));
 }

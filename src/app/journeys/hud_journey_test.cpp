@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <random>
 
 #include "ads/testing/fake_ads.h"
@@ -27,8 +28,8 @@
 #include "items/generators/source_item_manager_model.h"
 #include "items/generators/source_item_model.h"
 #include "options/game_settings_model.h"
+#include "orders/quest_item_selection_manager_model.h"
 #include "persistence/persistence_file_manager.h"
-#include "toolkit/view/app_environment.h"
 #include "ui/closeable_ui_manager.h"
 #include "ui/fade_to_black.h"
 #include "ui/popup_manager.h"
@@ -60,6 +61,11 @@ class HudJourney : public testing::Test {
   void Arrive() {
     StoryMoves(game).SkipActs();
     journey.Wait(2.5);
+  }
+
+  void ComeBack() {  // to a game in the background
+    ASSERT_TRUE(game.WaitUntil([this] { return game.Get<IPauseManagerModel>().IsLoading(); }));
+    journey.GetShell().SetPaused(false);
   }
 
   ICurrencyWalletModel& Coins() {
@@ -98,12 +104,6 @@ struct ShopOfGems : IShopEntrance {
 
   bool isOpen = false;
   std::string told;
-};
-
-// The test's clock runs ahead of the device's: every return would be that from a long pause.
-struct AlwaysInFront : AppEnvironment {
-  using AppEnvironment::AppEnvironment;
-  void MoveToBackground() override {}
 };
 
 constexpr Vec2Int kMiddleCell = {4, 3};
@@ -289,6 +289,9 @@ TEST_F(HudJourney, TeaTakesThePlaceOfTheEnergy) {
   journey.Tap(journey.Find("TopBarView/energy").WorldCenter());
   EXPECT_EQ(hud.OpenScreens(), "board");
 
+  game.Close();
+  Start();
+  EXPECT_FALSE(journey.IsShown("energy/amount")) << "the tea is still there";
   game.clock.Advance(TimeSpan::FromMinutes(2));
   journey.Wait(1.5);
   EXPECT_EQ(hud.Counter("energy"), "100");
@@ -375,6 +378,16 @@ TEST_F(HudJourney, EveryRefusalIsExplainedInBothLanguages) {
   }
 }
 
+TEST_F(HudJourney, TheOrdersRefusalsAreToldToo) {
+  constexpr int kFirstOrdered = 102002;
+  Start();
+  board.Open();
+  board.Put(kMiddleCell, kFirstOrdered);
+  game.Get<QuestItemSelectionManagerModel>().isInQuestFinishAnimation = true;
+  board.Use(kMiddleCell);
+  EXPECT_TRUE(journey.IsShown("toast/message"));
+}
+
 TEST_F(HudJourney, WaitsForTheConnectionOnlyAfterAWhile) {
   Start();
   Device& device = game.Engine().device;
@@ -407,9 +420,8 @@ TEST_F(HudJourney, LeavingGoesToTheBackgroundAndALongPauseIsCovered) {
   journey.Press("acceptButton");
   EXPECT_TRUE(journey.GetShell().IsPaused());
   EXPECT_EQ(hud.OpenScreens(), "");
-  ASSERT_TRUE(game.WaitUntil([&] { return game.Get<IPauseManagerModel>().IsLoading(); }));
 
-  journey.GetShell().SetPaused(false);
+  ComeBack();
   journey.Wait(0.5);
   game.Shot("hud-pause");
   EXPECT_TRUE(journey.IsShown("PauseManagerView"));
@@ -418,6 +430,37 @@ TEST_F(HudJourney, LeavingGoesToTheBackgroundAndALongPauseIsCovered) {
   journey.Wait(1);
   EXPECT_FALSE(journey.IsShown("PauseManagerView"));
   EXPECT_EQ(finishes, 1);
+}
+
+TEST_F(HudJourney, TheFlashAfterAPauseLeavesAnotherFadeAlone) {
+  Start();
+  game.clock.Advance(TimeSpan::FromMinutes(10));
+  journey.GetShell().SetPaused(true);
+  ComeBack();
+  journey.Wait(0.6);
+  ASSERT_TRUE(journey.IsShown("PauseManagerView"));
+  bool isBlack = false;
+  game.Session().GameSession()->FadeToBlack().FadeIn([&] { isBlack = true; });  // as an act does
+  journey.Wait(3);
+  EXPECT_TRUE(isBlack);
+  EXPECT_EQ(journey.Find("fadeImage").opacity, 1);
+  EXPECT_FALSE(journey.IsShown("PauseManagerView"));
+}
+
+TEST(FullDisk, IsToldWithoutAGameToo) {
+  TestGame game;
+  game.WriteAsset("Settings/Remote/game-session-settings.json", R"({"minVersion": "99.0.0"})");
+  game.journey.Start();
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("updateButton"); }));
+  ASSERT_EQ(game.Session().GameSession(), nullptr);
+
+  std::filesystem::create_symlink("/dev/full",
+                                  game.folder.Path("data/GameSaves/ActiveSave.json.tmp"));
+  game.SaveNow();
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("AlertPopup"); }, 2));
+  EXPECT_EQ(game.journey.Label("AlertPopup/title"), "No room to save");
+  game.journey.Press("confirmButton");
+  EXPECT_FALSE(game.journey.IsShown("AlertPopup"));
 }
 
 TEST_F(HudJourney, AFullDiskIsToldOnTheStackAndOnlyItsButtonClosesIt) {
@@ -495,10 +538,6 @@ TEST_F(HudJourney, AReloadOrTheEndMayComeUnderAnyScreen) {
 }
 
 TEST_F(HudJourney, AfterRandomTapsEscapesAndDestroyedScreensEverythingStillCloses) {
-  game.installers.application.push_back([](Scope& application) {
-    application.Remove<IApplication>();
-    application.Add<AlwaysInFront>().As<IApplication>();
-  });
   Start();
   auto& stack = game.Get<ICloseableUIManager>();
   auto& popups = game.Get<IPopupManager>();
@@ -521,6 +560,7 @@ TEST_F(HudJourney, AfterRandomTapsEscapesAndDestroyedScreensEverythingStillClose
       [&] { Gems().Spend(100'000); },
       [&] { Energy().Consume(100'000); },
       [&] { game.Get<ILevelModel>().AddExperience(below(30)); },
+      [&] { journey.GetShell().SetPaused(true); },
       [&] { popups.DisplayAlert("", "", {}, "OK", 2); },
       [&] { popups.DisplayConfirmation("", "", {}, {}, "", "", 1); },
       [&] {
@@ -531,6 +571,7 @@ TEST_F(HudJourney, AfterRandomTapsEscapesAndDestroyedScreensEverythingStillClose
   };
   for (int i = 0; i < Rounds(600, 10'000); ++i) {
     below(6) == 0 ? surprises[below(std::size(surprises))]() : actions[below(std::size(actions))]();
+    if (journey.GetShell().IsPaused()) ComeBack();
   }
 
   for (int i = 0; i < 3; ++i) {

@@ -9,8 +9,11 @@
 #include "economy/shop/shop_state_provider.h"
 #include "economy/wallets/wallets.h"
 #include "map/view/looks/restoration_selection_manager.h"
+#include "map/view/looks/restoration_selection_view.h"
 #include "map/view/map_view.h"
 #include "platform/engine/drawing/image.h"
+#include "platform/engine/scene/templates.h"
+#include "ui/view/persistent_ui_view.h"
 
 namespace {
 
@@ -141,4 +144,14 @@ TEST_F(LooksJourney, TheEveningEndsWithTheFinaleAndComesBackWhenThePlayerLikes) 
   }
   game.Shot("town-guides");
   EXPECT_TRUE(journey.IsShown("guides/guide"));
+}
+
+TEST_F(LooksJourney, TheCrossForEndingTheChangesTellsWhenItIsPressed) {
+  town.StartAfter(0);
+  const auto& view = game.Get<Templates>().Create<RestorationSelectionUIView>(
+      "Looks/RestorationSelectionUIView", game.Get<PersistentUIView>().GetObject());
+  int presses = 0;
+  const Subscription pressed = view.OnCloseButtonPressed().Subscribe([&] { ++presses; });
+  Tap("RestorationSelectionUIView/close");
+  EXPECT_EQ(presses, 1);
 }

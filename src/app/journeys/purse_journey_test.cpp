@@ -5,10 +5,14 @@
 #include "app/game_session.h"
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/test_game.h"
+#include "app/testing/town_moves.h"
+#include "board/board_model.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/energy/energy.h"
 #include "economy/level/level.h"
 #include "economy/rewards/reward_manager.h"
+#include "economy/super_charge/super_charge.h"
+#include "economy/unlocks/feature_unlocks.h"
 #include "online/firebase_auth_handler.h"
 #include "platform/services/backend.h"
 #include "platform/services/backend_app.h"
@@ -56,6 +60,62 @@ TEST(PurseJourney, WhatWasEarnedIsStillThereTomorrow) {
   EXPECT_EQ(board.FreeCellsWith(100001).size(), buckets + 1);
   EXPECT_FALSE(game.journey.IsShown("rewardBox"));
   EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(PurseJourney, QuestsThatArePaidOpenTheGameStepByStepAndForGood) {
+  using enum FeatureSwitch;
+  const std::pair<FeatureSwitch, int> questsFor[] = {{Sale, 1},
+                                                     {EnergyBuy, 2},
+                                                     {SoftCurrencyDrop, 3},
+                                                     {DailyRewards, 5},
+                                                     {BubbleItem, 7},
+                                                     {RestorationCustomization, 7},
+                                                     {InventoryTutorial, 8},
+                                                     {CobwebUnlock, 8},
+                                                     {InventoryForceUnlock, 9},
+                                                     {ConvenientOrders, 9},
+                                                     {PriceReduce, 12}};
+  TestGame game;
+  const auto expectOpenAfter = [&](int quests) {
+    SCOPED_TRACE(fmt::format("after {} quests", quests));
+    for (const auto& [feature, needed] : questsFor) {
+      EXPECT_EQ(game.Get<IFeatureUnlockModel>().IsEnabled(feature), quests >= needed);
+    }
+    const int greaseLevels = (quests >= 10) + (quests >= 20) + (quests >= 28);
+    EXPECT_EQ(game.Get<ISuperChargeModel>().CurrentMaxEnergyCost(), 1 << greaseLevels);
+  };
+
+  const int first = Rounds(7, 1);
+  const int last = Rounds(7, 30);
+  TownMoves town(game);
+  town.StartAfter(first - 1);
+  town.EarnCoins(100'000);
+  for (int quest = first; quest <= last; ++quest) {
+    expectOpenAfter(quest - 1);
+    town.PayQuest();
+  }
+  expectOpenAfter(last);
+
+  game.Close();
+  game.WriteAsset("Settings/Remote/bubble-item-unlock-settings.json", R"({"value": 99})");
+  game.Start();
+  expectOpenAfter(last);
+  EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(PurseJourney, ALevelOnAnEventBoardPaysTheMainOneAndOffersNoPageThatIsMissingThere) {
+  for (const int boardId : {0, 20}) {
+    TestGame game;
+    BoardScreenMoves board(game);
+    board.StartOnAnEmptyBoard();
+    board.AddEventBoard(20, {7, 7});
+    game.Get<IBoardChangeModel>().TryChangeBoard(boardId);
+    game.Get<ILevelModel>().AddExperience(15);
+    game.journey.Wait(4);
+    EXPECT_EQ(game.journey.IsShown("LevelUpFeedbackView/itemInfo"), boardId == 0);
+    EXPECT_EQ(game.Get<IRewardManagerModel>().GetRewardInventoryCount(0), 1);
+    EXPECT_THAT(game.Errors(), IsEmpty());
+  }
 }
 
 TEST(PurseJourney, EnergyRechargesWhileAnotherMapLoads) {

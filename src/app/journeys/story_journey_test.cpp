@@ -7,6 +7,7 @@
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "camera/camera_manager.h"
+#include "map/act_records.h"
 #include "map/view/acts/act_director_view.h"
 #include "map/view/map_view.h"
 #include "map/view/places/restoration_look.h"
@@ -114,6 +115,30 @@ TEST_F(StoryJourney, TheActOfAQuestTakesEightToTwelveSeconds) {
     ExpectTheMapIsRestoredAndFree();
   }
   EXPECT_THAT(PeopleOnTheMap(), ElementsAre(1, 2));
+}
+
+TEST_F(StoryJourney, SoDoAllLaterActsOfQuests) {
+  StartRichAfter(Rounds(29, 2));
+  while (QuestsDone() < 30 && !HasFatalFailure()) {
+    Pay();
+    const double begin = game.Engine().clock.Time();
+    const ActId act{game.Get<ActManagerData>().schedule.front().actId};
+    const auto isOver = [&] { return game.Get<IActRecords>().IsActComplete(act); };
+    double choosing = 0;  // is up to him
+    for (int frames = 0; !isOver(); ++frames) {
+      ASSERT_LT(frames, 2000);
+      const double before = game.Engine().clock.Time();
+      const bool chooses = game.journey.IsShown("optionsGroup");
+      if (game.journey.IsShown("more")) game.journey.Wait(2);
+      if (chooses || game.journey.IsShown("more")) story.GoOn();
+      game.journey.WaitUntil([&] { return !game.journey.IsShown("more"); }, 1);
+      game.journey.Frames();
+      if (chooses) choosing += game.Engine().clock.Time() - before;
+    }
+    EXPECT_THAT(game.Engine().clock.Time() - begin - choosing, testing::DoubleNear(10, 2))
+        << ToInt(act);
+    story.SkipActs();
+  }
 }
 
 TEST(StoryWithoutItsActs, StillRestoresThePlaceAndGivesTheBarsBack) {

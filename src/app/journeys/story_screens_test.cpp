@@ -147,6 +147,7 @@ TEST_F(StoryScreens, WhatNobodyHasMadeIsLoggedAndTheActGoesOn) {
                                          testing::EndsWith("a non existent restoration"),
                                          "Timeline with id 99 was not found",
                                          "Unable to start Companion, chatId 99 was not found.",
+                                         "Couldn't find settings for tutorial with id 99",
                                          "Could not play timeline because it is null."));
 }
 
@@ -203,6 +204,21 @@ TEST_F(StoryScreens, TwoDecisionsAtOncePayOnceAndThePopupWaitsForTheCoins) {
   player.Press("decision1");  // brings nothing
   player.Tap({540, 1000});
   EXPECT_EQ(finished, 2);
+  EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST_F(StoryScreens, ThePageOfAnItemOpensAboveTheOutcomeThatBroughtIt) {
+  Start();
+  game.Get<IChoicesManagerModel>().OnOpenChoiceInteract(27);
+  player.Wait(0.5);
+  player.Press("decision0");
+  player.Wait(0.5);
+  player.Press("rewards/info");
+  player.Wait(1);
+  player.Press("closeButton");
+  player.Wait(1);
+  EXPECT_FALSE(player.IsShown("closeButton"));
+  EXPECT_TRUE(player.IsShown("tapToContinue"));
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
 

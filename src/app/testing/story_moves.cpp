@@ -35,6 +35,9 @@ bool StoryMoves::TryPress(const std::string& button) {
   return true;
 }
 
+// A new level or generator has its turn before the act.
+bool StoryMoves::AnswerPopup() { return TryPress("takeRewards") || TryPress("newGenerator/ok"); }
+
 bool StoryMoves::ChooseLook() {
   if (!game_.journey.IsShown("optionsGroup")) return false;
   const Button* first = game_.journey.Find("optionsGroup/options").InChildren<Button>(false);
@@ -45,6 +48,6 @@ void StoryMoves::PlayUntilFree(bool (StoryMoves::*tap)(), double secondsBetweenT
   const double end = game_.Engine().clock.Time() + kLongestStorySeconds;
   while (!game_.journey.WaitUntil([this] { return !IsBusy(); }, secondsBetweenTaps)) {
     if (game_.Engine().clock.Time() > end) throw Error("the story does not come to an end");
-    (this->*tap)();
+    if (!(this->*tap)()) AnswerPopup();
   }
 }

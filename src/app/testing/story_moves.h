@@ -21,6 +21,7 @@ class StoryMoves {
 
  private:
   bool TryPress(const std::string& button);
+  bool AnswerPopup();
   bool ChooseLook();
   void PlayUntilFree(bool (StoryMoves::*tap)(), double secondsBetweenTaps);
 

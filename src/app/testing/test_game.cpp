@@ -1,11 +1,17 @@
 #include "app/testing/test_game.h"
 
+#include <boost/json.hpp>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 
 #include "story/acts/act_data.h"
 #include "story/acts/act_manager_utils.h"
 #include "toolkit/random.h"
+#include "tutorial/tutorial_manager_data.h"
+
+static constexpr char kLessonsFile[] = "Settings/Remote/tutorial-catalog-settings.json";
+static constexpr char kLessonTriggersFile[] = "Settings/Remote/tutorial-trigger-settings.json";
 
 static const char* ShotsFolder() { return std::getenv("DUSKWARD_SHOTS"); }
 
@@ -28,9 +34,43 @@ TestGame::TestGame(uint64_t seed)
     services.AddExisting<IRemoteDateTimeProvider>(clock);
   });
   installers.map.models.push_back([this](Scope& models) {
+    NoteLessonsAsLearnt(models.Get<TutorialManagerData>());
     if (playsOpening) return;
     models.Get<ActManagerData>().completedActs.Add(ActManagerUtils::kMainTutorialActId);
   });
+  WriteAsset(kLessonTriggersFile, "{}");
+  WriteAsset(kLessonsFile, R"({"steps": [{"id": 0}, {"id": 100}, {"id": 101}]})");
+}
+
+void TestGame::BeginAsStranger() {
+  LeaveToLearn({});
+  playsOpening = true;
+  unlearnt_.reset();
+  std::filesystem::remove(folder.Path(std::string("assets/") + kLessonsFile));
+}
+
+void TestGame::LeaveToLearn(std::set<TutorialStepId> lessons) {
+  unlearnt_ = std::move(lessons);
+  std::filesystem::remove(folder.Path(std::string("assets/") + kLessonTriggersFile));
+  std::ifstream file(std::string("assets/") + kLessonsFile);
+  boost::json::value catalog = boost::json::parse(file);
+  for (boost::json::value& lesson : catalog.at("steps").as_array()) {
+    // The opening stands in acts that play anyway. Under other numbers it can still be started.
+    const int id = lesson.at("id").to_number<int>();
+    if (id == 0 || id >= 100) lesson.at("id") = kOpeningLessonsShift + id;
+  }
+  for (const int id : {0, 100, 101}) catalog.at("steps").as_array().push_back({{"id", id}});
+  WriteAsset(kLessonsFile, boost::json::serialize(catalog));
+}
+
+void TestGame::NoteLessonsAsLearnt(TutorialManagerData& data) const {
+  if (!unlearnt_ || !data.completedTutorials.empty()) return;
+  for (const EnumName& lesson : EnumNames<TutorialStepId>::all) {
+    const auto step = static_cast<TutorialStepId>(lesson.value);
+    const bool isOpening = playsOpening && step == TutorialStepId::MainTutorial;
+    if (step == TutorialStepId::Invalid || isOpening || unlearnt_->contains(step)) continue;
+    data.completedTutorials.push_back(step);
+  }
 }
 
 ShellSettings TestGame::Settings() const {

@@ -13,11 +13,18 @@
 #include "persistence/testing/save_machine.h"
 #include "platform/engine/engine.h"
 #include "platform/engine/shell/journey.h"
+#include "progress/tutorial_step_state_provider.h"
 
 // The whole program on a folder of its own, with a calendar and a chance that the test holds.
 class TestGame {
  public:
   explicit TestGame(uint64_t seed = 1);
+
+  // Before the first start. Without these no lesson ever plays, and all but the storage's count as
+  // learnt.
+  static constexpr int kOpeningLessonsShift = 1000;     // after LeaveToLearn: lesson 100 is 1100
+  void BeginAsStranger();                               // the game as it is shipped
+  void LeaveToLearn(std::set<TutorialStepId> lessons);  // these come when their moment does
 
   void WriteAsset(const std::string& name, const std::string& text) {
     folder.Write("assets/" + name, text);
@@ -96,7 +103,10 @@ class TestGame {
  private:
   ShellSettings Settings() const;
   std::shared_ptr<void> MakeGame(::Engine& engine);
+  void NoteLessonsAsLearnt(struct TutorialManagerData& data) const;
 
+  std::optional<std::set<TutorialStepId>> unlearnt_ =
+      std::set{TutorialStepId::Storage};  // none: all
   mutable std::mutex errorsMutex_;
   std::vector<std::string> errors_;
   LogListener log_;

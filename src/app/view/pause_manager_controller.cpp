@@ -1,11 +1,11 @@
 #include "app/view/pause_manager_controller.h"
 
 #include "app/pause_manager.h"
-#include "app/scene_transitions.h"
+#include "app/view/fade_to_black_scene_transition.h"
 
 PauseManagerController::PauseManagerController(IPauseManagerModel& model,
                                                const ILazy<Ref<PauseManagerView>>& view,
-                                               IFadeToBlackSceneTransition& fade,
+                                               FadeToBlackSceneTransition& fade,
                                                ICoroutineRunner& runner)
     : model_(model), view_(view), fade_(fade), hideLoading_(runner) {
   subscriptions_ += model.OnSyncStart.Subscribe([this] {
@@ -24,8 +24,10 @@ Routine PauseManagerController::HideLoadingScreen(PauseManagerController& self) 
   constexpr float kFadeSeconds = 1;
   co_await Seconds(1);
   self.view_.Value()->GetObject().SetActive(false);
-  self.fade_.SetBlackScreen(true);
-  self.fade_.FadeOut(kFadeDelay);
+  if (!self.fade_.IsInUse()) {  // an act's black is the act's to take away
+    self.fade_.SetBlackScreen(true);
+    self.fade_.FadeOut(kFadeDelay);
+  }
   co_await Seconds(kFadeDelay + kFadeSeconds);
   self.model_.RaiseLoadingFinished();
 }

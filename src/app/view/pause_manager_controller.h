@@ -4,7 +4,7 @@
 #include "platform/engine/scene/view.h"
 #include "toolkit/lazy.h"
 
-class IFadeToBlackSceneTransition;
+class FadeToBlackSceneTransition;
 class IPauseManagerModel;
 
 class PauseManagerView : public View {
@@ -16,14 +16,14 @@ class PauseManagerView : public View {
 class PauseManagerController {
  public:
   PauseManagerController(IPauseManagerModel& model, const ILazy<Ref<PauseManagerView>>& view,
-                         IFadeToBlackSceneTransition& fade, ICoroutineRunner& runner);
+                         FadeToBlackSceneTransition& fade, ICoroutineRunner& runner);
 
  private:
   static Routine HideLoadingScreen(PauseManagerController& self);
 
   IPauseManagerModel& model_;
   const ILazy<Ref<PauseManagerView>>& view_;
-  IFadeToBlackSceneTransition& fade_;
+  FadeToBlackSceneTransition& fade_;
   UniqueCoroutine hideLoading_;
   Subscriptions subscriptions_;
 };

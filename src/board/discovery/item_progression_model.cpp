@@ -25,6 +25,8 @@ int FirstOfFamily(const BoardItemSettings& item, const ItemCatalog& catalog) {
 }
 }  // namespace
 
+bool ItemProgressionModel::HasPage(int itemId) const { return catalog_.Items().Contains(itemId); }
+
 void ItemProgressionModel::Open(int itemId) {
   if (!isOpenEnabled_) return;
   const BoardItemSettings& item = SettingsOf(itemId);

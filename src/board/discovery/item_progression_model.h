@@ -39,6 +39,7 @@ class ItemProgressionModel {
   bool IsOpenEnabled() const { return isOpenEnabled_; }
   void SetOpenEnabled(bool isEnabled) { isOpenEnabled_ = isEnabled; }
 
+  bool HasPage(int itemId) const;  // the shown board knows it; Open throws for all others
   void Open(int itemId);
   void Close() { firstItemId_.reset(); }
 

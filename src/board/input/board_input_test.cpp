@@ -149,6 +149,21 @@ TEST_F(BoardFinger, AMergedCellIsAwaitedUntilItsScreenOrAClosedBoardEndsTheDrag)
   EXPECT_FALSE(registry.HasAnyBoardMoveInstance());
 }
 
+TEST_F(BoardFinger, TheHandFeelsASelectionALiftAndAMergeOnceEach) {
+  const std::vector<std::string>& felt = board.hapticsDevice.Recent();
+  board.Put({0, 0}, kBolt);
+  board.Put({0, 1}, kBolt);
+  Finger().Tap({0, 0});
+  EXPECT_EQ(felt.size(), 1u);
+  Finger().Press({0, 0});
+  EXPECT_EQ(felt.size(), 1u) << "it has not moved yet";
+  Finger().MoveTo({1, 1});
+  Finger().MoveTo({0, 1});
+  EXPECT_EQ(felt.size(), 2u);
+  Finger().Release();
+  EXPECT_EQ(felt.size(), 3u);
+}
+
 TEST_F(BoardFinger, AStoredItemFliesIntoTheButton) {
   FakeBoardScreen screen(board);
   drags.SetStorageInventoryTransform([] { return Vec2{1, -9}; });

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "board/board_change_notifier.h"
 #include "board/discovery/item_discovery_tracker.h"
 #include "board/flights/board_item_move_instances_manager.h"
 #include "board/input/item_selection_model.h"
@@ -86,6 +87,22 @@ TEST(Merge, AsksTheSpecialItemsFirstAndLetsTheResultTakeOver) {
   MergeTwo(board, kBolt);
   EXPECT_EQ(asked, "bag scissors ");
   EXPECT_EQ(board.Count(kBolt), 2);
+}
+
+TEST(Merge, IsReportedAndHeardAfterItsRewardsAndBeforeItsBatch) {
+  TestBoard board;
+  board.Start();
+  board.Put({0, 0}, kBucket);
+  board.Put({0, 1}, kBucket);
+  std::vector<size_t> heard;
+  const auto listen = [&] {
+    heard.push_back(board.purse.analytics.Count("merged_item") + board.sounds.mergeLevels.size());
+  };
+  board.Get<ItemRules>().SetBubbleMaker([&](auto&) { return listen(), nullptr; });
+  const Subscription batch =
+      board.Get<IBoardChangeNotifierModel>().OnBoardUpdated.Subscribe(listen);
+  board.Drop({0, 0}, {0, 1});
+  EXPECT_THAT(heard, ElementsAre(0, 2));
 }
 
 TEST(Merge, DropsCoinsInRationsAlsoOverARestart) {

@@ -37,11 +37,12 @@ bool MergeableItemManagerModel::Merge(BoardEntryModel& origin, BoardEntryModel& 
   }
   const MergeableItemSettings merged = *origin.Item()->Settings().mergeable;
   if (!ReplaceItems(way)) return false;
-  Celebrate(*destination.Item());
+  const MergeResult result = ResultOn(destination);
   registry_.FinishFirstInstanceMove(destination);
   OnMergeSuccessful.Raise(way);
 
   const EntryList rewards = rewards_.TryCreateRewardItem(merged, way.destination);
+  Celebrate(result);
   if (way.destination) actions_.EntryMerged(origin, destination, rewards);
   OnMergeFinished.Raise();
   return true;
@@ -59,14 +60,19 @@ bool MergeableItemManagerModel::ReplaceItems(const EntryWay& way) {
   return true;
 }
 
-void MergeableItemManagerModel::Celebrate(const BoardItemModel& result) {
-  if (result.IsMaxLevel() || result.IsManualSource() || result.IsAutoSource()) {
-    BoardEvents::MergedItem(analytics_, result.Id());
-  }
-  if (orders_.IsItemTracked(result.Id())) {
+auto MergeableItemManagerModel::ResultOn(const BoardEntryModel& entry) -> MergeResult {
+  const BoardItemModel& item = *entry.Item();
+  return {.id = item.Id(),
+          .level = item.Level(),
+          .isReported = item.IsMaxLevel() || item.IsManualSource() || item.IsAutoSource()};
+}
+
+void MergeableItemManagerModel::Celebrate(const MergeResult& result) {
+  if (result.isReported) BoardEvents::MergedItem(analytics_, result.id);
+  if (orders_.IsItemTracked(result.id)) {
     sounds_.PlayQuestMerge();
   } else {
-    sounds_.PlayMerge(result.Level());
+    sounds_.PlayMerge(result.level);
   }
   haptics_.Merge();
 }

@@ -28,8 +28,16 @@ class MergeableItemManagerModel {
   Event<> OnMergeFinished;
 
  private:
+  // What is told of the new item, which may be gone by then.
+  struct MergeResult {
+    int id;
+    int level;
+    bool isReported;
+  };
+
   bool ReplaceItems(const EntryWay& way);
-  void Celebrate(const BoardItemModel& result);
+  static MergeResult ResultOn(const BoardEntryModel& entry);
+  void Celebrate(const MergeResult& result);
 
   const MergeValidator& validator_;
   BoardItemGenerator& generator_;

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "board/discovery/item_discovery_tracker.h"
 #include "board/reward_box/pending_rewards.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "board/reward_box/reward_inventory_settings.h"
@@ -96,6 +97,16 @@ TEST_F(RewardBox, KeepsWhatBelongsToAnotherBoardThere) {
   EXPECT_THAT(TapUntilRefused(), ElementsAre(kWrench, kWrench, kWrench));
   Show(0);
   EXPECT_THAT(TapUntilRefused(), ElementsAre(kBolt));
+}
+
+TEST_F(RewardBox, SurvivesAnEventThatEndsWithTheItemBeingTakenOut) {
+  Show(kEventBoard);
+  Grant(kWrench, 1, RewardSource::LiveOps, kEventBoard);
+  const Subscription ending =
+      board.Get<IItemDiscoveryTracker>().OnItemUnlocked.Subscribe([&](int) { Show(0); });
+  EXPECT_TRUE(box.Remove());
+  EXPECT_EQ(board.Count(kWrench), 0);
+  EXPECT_THAT(board.errors, IsEmpty());
 }
 
 TEST_F(RewardBox, HoldsAnItemBeforeItTellsOfIt) {

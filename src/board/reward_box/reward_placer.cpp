@@ -13,6 +13,7 @@ BoardEntryModel* RewardPlacer::FindCell(std::optional<Vec2Int> wanted) const {
 
 void RewardPlacer::Lay(int itemId, const EntryRef& cell, Vec2 flyingFrom) {
   BoardItemGenerator::NewItem item = generator_.GenerateItem(itemId);
+  if (!cell) return;  // an event has ended with this very item, and its board with it
   cell->SetItem(std::move(item));
   actions_.RewardInventoryItemRemoved(*cell);
   flights_.Fly(BoardFlightKind::RewardInventory, flyingFrom, cell);

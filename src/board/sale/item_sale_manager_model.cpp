@@ -35,6 +35,7 @@ void ItemSaleManagerModel::Initialize() {
 }
 
 bool ItemSaleManagerModel::CanSell() const {
+  if (sold_) return false;  // its cell is still selected, but not what a hen has laid there since
   const BoardEntryModel* entry = selection_.SelectedEntry();
   return entry && entry->HasItem() && rules_.CanSell(*entry->Item());
 }

@@ -50,6 +50,7 @@ TEST_F(ItemSale, TwoPressesSellOnceAndUndoOnce) {
 TEST_F(ItemSale, UndoSendsWhatHasTakenTheCellToTheRewardBox) {
   Sell({0, 0}, kHammer);
   board.Put({0, 0}, kBolt);
+  EXPECT_FALSE(sale.Sell()) << "a second press does not mean the newcomer";
   EXPECT_TRUE(sale.UndoSale());
   EXPECT_EQ(board.IdAt({0, 0}), kHammer);
   EXPECT_THAT(board.Get<RewardInventoryModel>().Items(), ElementsAre(kBolt));

@@ -49,8 +49,9 @@ class ScriptedPointer : public IBoardPointer {
 
   BoardPointerState Read() override {
     BoardPointerState now = std::exchange(state_, {.touchCount = state_.touchCount});
-    now.position = MiddleOf(cell_);
     now.entry = grid_.Find(cell_);
+    // In the whole game the cells have their own places, and a drag is kept inside the board.
+    now.position = now.entry ? FlightToScreen(now.entry->WorldPosition()) : MiddleOf(cell_);
     now.isOverInventoryButton = cell_ == kStorageButton;
     return now;
   }

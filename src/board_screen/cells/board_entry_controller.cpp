@@ -16,13 +16,8 @@ BoardEntryController::BoardEntryController(BoardEntryModel& model, BoardEntryVie
 }
 
 UIHold BoardEntryController::Vacate() {
-  UIHold hold = Hold();
-  ClearItem();
-  return hold;
-}
-
-UIHold BoardEntryController::Hold() {
   ++holds_;
+  ClearItem();
   return UIHold([self = Ref(this)] {
     if (!self) return;
     --self->holds_;

@@ -10,7 +10,6 @@ class BoardEntryController : public BoardEntryVisualController {
   BoardEntryController(BoardEntryModel& model, BoardEntryView& view, const CellServices& services);
 
   [[nodiscard]] UIHold Vacate();  // it looks empty
-  [[nodiscard]] UIHold Hold();    // it stays as it is
   bool IsHeld() const { return holds_ > 0; }
   void SyncView();  // ShowItem, unless it is held
 

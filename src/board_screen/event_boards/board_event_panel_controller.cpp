@@ -1,5 +1,7 @@
 #include "board_screen/event_boards/board_event_panel_controller.h"
 
+#include <utility>
+
 #include "board/active_board.h"
 #include "board/board_model.h"
 #include "board/event_boards/board_event_visuals_manager_model.h"
@@ -7,6 +9,7 @@
 #include "board_screen/board_view.h"
 #include "board_screen/event_boards/board_event_widgets.h"
 #include "board_screen/event_boards/simple_reward_track_manager_controller.h"
+#include "hud/view/bottom_bar/reward_inventory_controller.h"
 #include "toolkit/localized_text.h"
 #include "toolkit/time_formatter.h"
 #include "ui/view/fullscreen_raycast_blocker.h"
@@ -28,10 +31,14 @@ void BoardEventPanelController::Enable() {
   if (!activeBoard_.IsAlt()) return;
   view_.SetColors(!widgets_.look.useDefaultBackgroundLayout, widgets_.look.useGradientBackground);
   if (widgets_.header) EnableHeader();
+  if (!widgets_.rewardInventory) return;
+  showsOwnRewardBox_ = true;
+  rewardBox_.ChangeRewardInventory(widgets_.rewardInventory);
 }
 
 void BoardEventPanelController::Disable() {
   subscriptions_.Drop();
+  if (std::exchange(showsOwnRewardBox_, false)) rewardBox_.ChangeRewardInventory({});
   if (!scroll_.IsRunning()) return;
   scroll_.Stop();
   view_.CallScroll(0);
@@ -41,8 +48,9 @@ void BoardEventPanelController::EnableHeader() {
   IBoardEventHeaderView& header = *widgets_.header;
   subscriptions_ += header.OnEventBoardClose.Subscribe([this] { boards_.TryChangeBoard(0); });
   subscriptions_ += header.OnBoardInfoButtonClicked.Subscribe([this] {
-    if (IBoardEventVisualInstanceModel* event = events_.ActiveEvent())
+    if (IBoardEventVisualInstanceModel* event = events_.ActiveEvent()) {
       event->HandleBoardInfoClicked();
+    }
   });
   subscriptions_ += events_.OnTimerUpdated.Subscribe([this] { ShowTimer(); });
 

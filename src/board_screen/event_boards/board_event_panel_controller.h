@@ -10,6 +10,7 @@ class BoardView;
 class FullscreenRaycastBlocker;
 class IBoardChangeModel;
 class ILocalizationProvider;
+class RewardInventoryController;
 class SimpleRewardTrackManagerController;
 class TimeFormatter;
 struct BoardEventWidgets;
@@ -45,7 +46,7 @@ class BoardEventWidgetsController : public BoardPresenter {
   ProgressLineManagerController& progressLine_;
 };
 
-// The header of an event's board, with its way back; and the sliding of its rows.
+// The header of an event's board with its way back, its reward box, and the sliding of its rows.
 class BoardEventPanelController : public BoardPresenter {
  public:
   BoardEventPanelController(const BoardEventWidgets& widgets,
@@ -53,14 +54,16 @@ class BoardEventPanelController : public BoardPresenter {
                             const BoardEventVisualsManagerModel& events,
                             const LiveOpsBoardScrollingManagerModel& scrolling,
                             IBoardChangeModel& boards, BoardView& view,
-                            FullscreenRaycastBlocker& blocker, const ILocalizationProvider& texts,
-                            const TimeFormatter& times, ICoroutineRunner& runner)
+                            RewardInventoryController& rewardBox, FullscreenRaycastBlocker& blocker,
+                            const ILocalizationProvider& texts, const TimeFormatter& times,
+                            ICoroutineRunner& runner)
       : widgets_(widgets),
         activeBoard_(activeBoard),
         events_(events),
         scrolling_(scrolling),
         boards_(boards),
         view_(view),
+        rewardBox_(rewardBox),
         blocker_(blocker),
         texts_(texts),
         times_(times),
@@ -80,9 +83,11 @@ class BoardEventPanelController : public BoardPresenter {
   const LiveOpsBoardScrollingManagerModel& scrolling_;
   IBoardChangeModel& boards_;
   BoardView& view_;
+  RewardInventoryController& rewardBox_;
   FullscreenRaycastBlocker& blocker_;
   const ILocalizationProvider& texts_;
   const TimeFormatter& times_;
+  bool showsOwnRewardBox_ = false;
   UniqueCoroutine scroll_;
   Subscriptions subscriptions_;
 };

@@ -14,6 +14,7 @@
 
 class FamilyProgressionRewardedTrackView;
 class Object;
+class RewardInventoryView;
 
 // The widgets of an event's board, as its presenters drive them. How they look is up to the event.
 
@@ -116,12 +117,12 @@ struct BoardEventWidgets {
   Ref<IRewardTrackView> rewardTrack;
   Ref<IRewardTrackPopupView> rewardTrackPopup;
   Ref<FamilyProgressionRewardedTrackView> familyTrack;
+  Ref<RewardInventoryView> rewardInventory;  // instead of the shelf of the main board
 
   // Where flights begin and end.
   Ref<Object> alternativeSourceRect;
   Ref<Object> tradeRect;
   Ref<Object> rewardTrackRect;
-  Ref<Object> rewardInventory;
   Ref<Object> dashOrder;  // these two stand in the strip of the main board
   Ref<Object> liveOpsPointsBadge;
   std::function<Object*(int regionId)> regionLock;  // null: that region is not shown

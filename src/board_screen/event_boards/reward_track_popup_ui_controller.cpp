@@ -38,8 +38,9 @@ void RewardTrackPopupUIController::Enable(const SimpleRewardedTrackModel& track,
 void RewardTrackPopupUIController::Show(const SimpleRewardedTrackModel& track) {
   std::vector<RewardTrackRow> rows;
   for (size_t number = track.Rewards().size(); number > 0; --number) {
-    if (const auto& reward = track.Rewards()[number - 1])
+    if (const auto& reward = track.Rewards()[number - 1]) {
       rows.push_back(RowOf(track, *reward, number));
+    }
   }
   widgets_.rewardTrackPopup->SetContent(ValidateAndGetTranslation(texts_, track.RewardTrackTitle()),
                                         visuals_, rows);

@@ -22,7 +22,6 @@ struct WidgetOrigin {
   Ref<Object> BoardEventWidgets::*widget;
 };
 constexpr WidgetOrigin kWidgetOrigins[] = {
-    {BoardFlightKind::RewardInventory, &BoardEventWidgets::rewardInventory},
     {BoardFlightKind::Trade, &BoardEventWidgets::tradeRect},
     {BoardFlightKind::AlternativeSource, &BoardEventWidgets::alternativeSourceRect},
 };

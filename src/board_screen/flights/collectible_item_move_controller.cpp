@@ -28,7 +28,8 @@ int GetCollectibleAmount(const BoardItemSettings& item) {
   return reward.energyReward ? reward.energyReward->amount : 1;
 }
 
-// A refill of energy is announced as an animal, which the player is not to see before he has it.
+// A refill of energy is announced as the hamster, for the size of its burst. Flying alone it is a
+// plain bolt: the player may not have found the hamster yet.
 BoardItemSettings ShownAlone(const CollectedItem& collected) {
   const bool isRefill = collected.rewardType == RewardType::Other && collected.autoCollect &&
                         collected.item->CategoryId() == GetItemCategory(kEnergyItemId);

@@ -64,11 +64,14 @@ Object* CollectibleTargets::Of(const BoardItemSettings& item, bool autoCollect, 
   if (autoCollect) return CounterOf(item.CategoryId());
   const bool isItsBoardSeen =
       screens_.CurrentOpen() == &board_ && boardId == activeBoard_.ActiveBoard();
-  if (!isItsBoardSeen) return BoardButton();
-  return activeBoard_.IsAlt() ? widgets_.rewardInventory.Get() : RewardInventory();
+  return isItsBoardSeen ? RewardInventory() : BoardButton();
 }
 
-Object* CollectibleTargets::RewardInventory() const { return &bottomBar_.RewardInventoryPivot(); }
+Object* CollectibleTargets::RewardInventory() const {
+  if (activeBoard_.IsAlt() && widgets_.rewardInventory)
+    return &widgets_.rewardInventory->GetObject();
+  return &bottomBar_.RewardInventoryPivot();
+}
 
 Object& CollectibleTargets::PointAt(Vec2 place) {
   if (!point_) point_ = board_.GetObject().AddChild("setback");

@@ -38,8 +38,9 @@ std::vector<KindPointer> MakeKindControllers(BoardEntryVisualController& cell, B
                                              const CellLook& look) {
   std::vector<KindPointer> controllers;
   for (const ShownKind& kind : kShownKinds) {
-    if (kind.cover == look.cover && kind.applies(item))
+    if (kind.cover == look.cover && kind.applies(item)) {
       controllers.push_back(kind.make(cell, item));
+    }
   }
   return controllers;
 }

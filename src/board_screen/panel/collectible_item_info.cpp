@@ -5,8 +5,7 @@
 #include "catalog/board_item_settings.h"
 #include "items/collectibles/event_collectibles.h"
 #include "items/collectibles/infinite_energy.h"
-#include "items/view/booster_questions.h"
-#include "toolkit/time_formatter.h"
+#include "items/view/collectible_durations.h"
 
 static constexpr char kEventPointsTerm[] = "Main/item_description_collect_dash_event";
 
@@ -59,17 +58,14 @@ std::string CollectibleItemInfo::DescribeLiveOps(const BoardItemModel& item) con
     return words_.Say(kEventPointsTerm, points->pointsAmount);
   }
   const GenericLiveOpsRewardsSettings& reward = *settings.collectible->reward->genericLiveOpsReward;
-  if (const auto& points = reward.eventPointsReward)
+  if (const auto& points = reward.eventPointsReward) {
     return words_.Say(kEventPointsTerm, points->amount);
+  }
   const auto& upgrade = reward.eventLevelUpgradeReward;
   return upgrade ? words_.Say(kEventPointsTerm, upgrade->amount) : "";
 }
 
 std::string CollectibleItemInfo::DescribeTea(const BoardItemModel& item) const {
-  constexpr int kLongestInOneUnit = 60;
-  const int seconds = tea_.GetDurationById(item.Id());
-  const TimeFormatter& times = words_.Times();
-  return words_.Say(
-      TermForLevel(item, "Main/item_description_infinite_energy"),
-      seconds > kLongestInOneUnit ? times.Format(seconds) : times.FormatSingleUnit(seconds));
+  return words_.Say(TermForLevel(item, "Main/item_description_infinite_energy"),
+                    FormatTeaTime(words_.Times(), tea_.GetDurationById(item.Id())));
 }

@@ -41,8 +41,9 @@ void ItemDragController::Enable() {
   // A tap so quick that it never became a drag is answered like any other.
   subscriptions_ += input_.OnClick.Subscribe([this](const EntryRef& entry) {
     BoardEntryController* cell = cells_.GetControllerByModel(entry);
-    if (cell && cell->ShownItemId() >= 0 && entry->HasItem() && !entry->Item()->IsHidden())
+    if (cell && cell->ShownItemId() >= 0 && entry->HasItem() && !entry->Item()->IsHidden()) {
       cell->PlayBounceAnimation();
+    }
   });
 }
 

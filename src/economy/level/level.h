@@ -22,6 +22,7 @@ class ILevelModel {
 
   virtual void AddExperience(int amount) = 0;
   virtual void Upgrade() = 0;  // as far as the experience reaches
+  void RaiseFeedbackStarted() const { OnFeedbackStarted.Raise(); }
   void RaiseFeedbackEnded() const { OnFeedbackEnded.Raise(); }
 
   // The level and what it has paid. Each map begins by telling the unchanged level, with the
@@ -30,5 +31,6 @@ class ILevelModel {
   Event<int, int, int> OnExperienceChange;  // difference, experience, objective
   Event<> OnExperienceObjectiveReached;
   Event<> OnLevelUpgrade;
-  Event<> OnFeedbackEnded;  // the celebration is over
+  Event<> OnFeedbackStarted;  // the celebration covers the screen
+  Event<> OnFeedbackEnded;    // it is over
 };

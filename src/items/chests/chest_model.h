@@ -32,6 +32,7 @@ class ChestModel final : public WatchedPart {
   float OverrideOpenTimer() const { return data_.overrideChestOpenTimer; }
   void SetOverrideOpenTimer(float seconds) { data_.overrideChestOpenTimer = seconds; }
   void DisableOpeningTimerRoutine() { countdown_.Stop(); }
+  void EnableOpeningTimerRoutine() { StartCountdown(); }
 
   void Initialize() override;
   void TakeOver(const BoardItemModel& origin, const BoardItemModel& destination) override;

@@ -9,19 +9,21 @@
 #include "analytics/economy_events.h"
 #include "analytics/item_events.h"
 #include "base/log.h"
+#include "board/cells/board_grid.h"
 #include "economy/wallets/currency_spent_analytics.h"
 #include "items/generators/source_item_model.h"
 #include "sound/sound_effects_model.h"
 
 SourceRefreshModel::SourceRefreshModel(SourceRefreshData& data,
                                        const ISettings<SourceRefreshSettings>& settings,
-                                       IWalletsProvider& wallets, IAdManager& ads,
+                                       BoardGrid& grid, IWalletsProvider& wallets, IAdManager& ads,
                                        const IUserAdOverrideManagerModel& adProfile,
                                        ISoundEffectsModel& sounds, IAnalyticsManager& analytics,
                                        ICurrencySpentAnalytics& spending, ICoroutineRunner& runner,
                                        const IDateTimeProvider& clock)
     : data_(data),
       settings_(settings),
+      grid_(grid),
       wallets_(wallets),
       ads_(ads),
       adProfile_(adProfile),
@@ -124,15 +126,17 @@ void SourceRefreshModel::RechargeByAd(BoardItemModel& item) {
         data_.adPurchaseCount, AdLimit(), item.Id()));
   }
   ads_.ShowRewardedAd(AdType::Rewarded, AdSource::kSourceRecharge,
-                      [self = Ref(this), generator = Ref(item)] {
-                        if (self) self->RefillForAd(generator);
+                      [self = Ref(this), uniqueId = item.UniqueId()] {
+                        if (self) self->RefillForAd(uniqueId);
                       });
 }
 
-void SourceRefreshModel::RefillForAd(const Ref<BoardItemModel>& item) {
-  if (!item) return LogWarning("The generator for which an ad was watched is gone.");
-  const int itemId = item->Id();
-  Refill(*item, settings_->recoveryAdAmount);
+// One that was sold meanwhile still lives, for the sale to be undone, but has no cell.
+void SourceRefreshModel::RefillForAd(ItemUniqueId uniqueId) {
+  const BoardEntryModel* entry = grid_.FindItem(uniqueId);
+  if (!entry) return LogWarning("The generator for which an ad was watched is gone.");
+  const int itemId = entry->Item()->Id();
+  Refill(*entry->Item(), settings_->recoveryAdAmount);
   ++data_.adPurchaseCount;
   ItemEvents::SourceRefresh(analytics_, itemId, 0, DynamicCostType::Ad);
   if (HasAvailableAdUses()) return;

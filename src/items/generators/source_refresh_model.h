@@ -10,6 +10,7 @@
 #include "items/generators/source_refresh_settings.h"
 
 class BaseSourceItemModel;
+class BoardGrid;
 class IAdManager;
 class IAnalyticsManager;
 class ICurrencySpentAnalytics;
@@ -51,7 +52,7 @@ class ISourceRefreshModel : public Referable {
 class SourceRefreshModel final : public ISourceRefreshModel {
  public:
   SourceRefreshModel(SourceRefreshData& data, const ISettings<SourceRefreshSettings>& settings,
-                     IWalletsProvider& wallets, IAdManager& ads,
+                     BoardGrid& grid, IWalletsProvider& wallets, IAdManager& ads,
                      const IUserAdOverrideManagerModel& adProfile, ISoundEffectsModel& sounds,
                      IAnalyticsManager& analytics, ICurrencySpentAnalytics& spending,
                      ICoroutineRunner& runner, const IDateTimeProvider& clock);
@@ -78,12 +79,13 @@ class SourceRefreshModel final : public ISourceRefreshModel {
  private:
   int PriceOf(const BoardItemModel& item) const;
   bool MayAnAdPayFor(const BoardItemModel& item) const;
-  void RefillForAd(const Ref<BoardItemModel>& item);
+  void RefillForAd(ItemUniqueId uniqueId);
   void Refill(const BoardItemModel& item, float stacks);
   Routine WatchPrice(Ref<BoardItemModel> item);
 
   SourceRefreshData& data_;
   const ISettings<SourceRefreshSettings>& settings_;
+  BoardGrid& grid_;
   IWalletsProvider& wallets_;
   IAdManager& ads_;
   const IUserAdOverrideManagerModel& adProfile_;

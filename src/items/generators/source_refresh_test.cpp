@@ -78,7 +78,7 @@ TEST_F(Refills, AnAdForAGeneratorThatHasGoneIsNotCounted) {
   BoardItemModel& toolbox = PutEmpty({0, 0});
   Pass(8);
   refills.RechargeByAd(toolbox);
-  Clear({0, 0});
+  const auto keptForUndo = At({0, 0}).ClearItem();  // as by a sale
   purse.ads.Watch();
   EXPECT_TRUE(refills.HasAvailableAdUses());
 }

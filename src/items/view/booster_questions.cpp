@@ -4,15 +4,10 @@
 #include "board/input/confirmations.h"
 #include "catalog/board_item_database.h"
 #include "catalog/board_item_settings.h"
+#include "items/view/collectible_durations.h"
 #include "items/view/item_question_ui_view.h"
 #include "toolkit/localized_text.h"
-#include "toolkit/time_formatter.h"
 #include "ui/view/persistent_ui_view.h"
-
-std::string FormatTimeSkip(const TimeFormatter& times, float seconds) {
-  constexpr float kLongestInOneUnit = 3600;
-  return seconds > kLongestInOneUnit ? times.Format(seconds) : times.FormatSingleUnit(seconds);
-}
 
 HourglassConfirmationPopupUIController::HourglassConfirmationPopupUIController(
     HourglassConfirmationModel& model, const PersistentUIView& ui,

@@ -11,8 +11,6 @@ class MirrorConfirmationModel;
 class PersistentUIView;
 class TimeFormatter;
 
-std::string FormatTimeSkip(const TimeFormatter& times, float seconds);  // "30m", "1h", "4h 00m"
-
 class HourglassConfirmationPopupUIController {
  public:
   HourglassConfirmationPopupUIController(HourglassConfirmationModel& model,

@@ -10,6 +10,7 @@
 #include "map/view/looks/restoration_customization_view.h"
 #include "map/view/looks/restoration_item_move_controller.h"
 #include "map/view/looks/restoration_selection_manager.h"
+#include "map/view/looks/restoration_selection_view.h"
 #include "persistence/game_session_data.h"
 #include "toolkit/resources_database.h"
 #include "toolkit/view/view_registration.h"
@@ -27,6 +28,7 @@ void InstallLookParts(Scope& application) {
   Templates& templates = application.Get<Templates>();
   templates.Register<RestorationCustomizationUIView>("RestorationCustomizationUIView");
   templates.Register<RestorationCustomizationButtonUIElement>("LookOption");
+  templates.Register<RestorationSelectionUIView>("RestorationSelectionUIView");
   templates.Register<BaseWorldUIView>("WorldMarker");
 }
 

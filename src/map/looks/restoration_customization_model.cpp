@@ -71,17 +71,19 @@ CurrencyInfo RestorationCustomizationModel::SelectedOptionPrice() const {
   return {IsUnlockedOption(selectedOption_) ? 0 : Price()->Value(), Price()->Type(), MapId::Map0};
 }
 
+bool RestorationCustomizationModel::NeedsPurchase() const {
+  return IsPremiumCustomization(selectedOption_) && !IsUnlockedOption(selectedOption_);
+}
+
 void RestorationCustomizationModel::SaveRestorationOption() {
-  if (IsSaving()) return;
+  if (IsSaving() || NeedsPurchase()) return;
   Register();
   OnRestorationSave.Raise();
 }
 
 void RestorationCustomizationModel::PurchasePremiumRestoration() {
   if (IsSaving()) return;
-  if (!IsPremiumCustomization(selectedOption_) || IsUnlockedOption(selectedOption_)) {
-    return SaveRestorationOption();
-  }
+  if (!NeedsPurchase()) return SaveRestorationOption();
   const CurrencyInfo price = SelectedOptionPrice();
   if (Price() && !Price()->Spend()) return OnPremiumPurchaseFail.Raise();
   Unlock(price);

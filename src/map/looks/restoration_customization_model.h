@@ -27,7 +27,7 @@ class RestorationCustomizationModel {
 
   void StartRestorationCustomization(ActId act, int preselect);  // 0: nothing was chosen before
   void SetRestorationOption(int option);
-  void SaveRestorationOption();
+  void SaveRestorationOption();       // refuses a look that has yet to be bought
   void PurchasePremiumRestoration();  // pays only for what he does not have
 
   // Of the place.
@@ -41,6 +41,7 @@ class RestorationCustomizationModel {
 
   // Of the selected option.
   int SelectedRestorationOption() const { return selectedOption_; }
+  bool NeedsPurchase() const;
   bool IsFreeOption() const { return !Price() || Price()->Value() == 0; }
   bool CanPurchasePremium() const { return Price() && Price()->CanSpend(); }
   CurrencyInfo SelectedOptionPrice() const;                // 0 once it is his

@@ -112,6 +112,7 @@ TEST_F(LooksTest, WithTooFewGemsNothingChanges) {
   const Subscription failed = model.OnPremiumPurchaseFail.Subscribe([&failures] { ++failures; });
   purse.Gems().Spend(11);
   Buy(kFlamingos);
+  model.SaveRestorationOption();  // nor is it his by confirming it
   EXPECT_FALSE(model.CanPurchasePremium());
   EXPECT_EQ(failures, 1);
   EXPECT_EQ(purse.Gems().Current(), 39);

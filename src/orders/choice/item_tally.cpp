@@ -10,14 +10,16 @@ int ItemTally::OfItem(int itemId) const {
 
 int ItemTally::OfFamily(int familyId) const {
   int count = 0;
-  for (const int item : items)
+  for (const int item : items) {
     count += GameGlobalSettings::ItemSettings::GetItemFamily(item) == familyId;
+  }
   return count;
 }
 
 int ItemTally::OfLevel(int level) const {
   int count = 0;
-  for (const int item : items)
+  for (const int item : items) {
     count += GameGlobalSettings::ItemSettings::GetItemLevel(item) == level;
+  }
   return count;
 }

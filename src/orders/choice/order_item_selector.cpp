@@ -75,8 +75,9 @@ void OrderItemSelector::BuildOrder(OrderInMaking& order, Window window, bool unl
     if (!item) return;
     order.picked.items.push_back(*item);
     difficulty = calculator_.GetOrderDifficulty(order.picked.items);
-    if (difficulty >= window.lowest && random_.Value() <= settings_->completeOrderProbability)
+    if (difficulty >= window.lowest && random_.Value() <= settings_->completeOrderProbability) {
       return;
+    }
   }
 }
 

@@ -46,7 +46,7 @@ float OrderItemSelectorRuleDomainProvider::GetDomain(OrderItemSelectionRuleDomai
     case UsableItemValueSurplus:
       return usableExcess();
     case ItemAccountedValue:
-      return std::min(usableExcess() / Items::GetItemValue(itemId), 1.f);
+      return std::clamp(usableExcess() / Items::GetItemValue(itemId), 0.f, 1.f);
     case BoardSpaceUseCount:
       return family ? family->TotalBoardSpaceUseCount() : 0;
     case UsableBoardSpaceUseCount:

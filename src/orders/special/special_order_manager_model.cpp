@@ -22,6 +22,8 @@ void SpecialOrderManagerModel::Initialize() {
   subscriptions_ +=
       notifier_.OnSpecialOrderButtonClick.Subscribe([this](int) { HandleButtonClick(); });
   subscriptions_ += notifier_.OnStartSpecialOrderActCompleted.Subscribe([this] { LendSource(); });
+  subscriptions_ += notifier_.OnSpecialOrderCompleted.Subscribe(
+      [this](int) { data_.specialOrdersData.hasNotifiedCompletion = true; });
   subscriptions_ += notifier_.OnEndSpecialOrderActCompleted.Subscribe([this] { Finish(); });
   subscriptions_ += coordinator_.OnOrderActivated.Subscribe(
       [this](const auto& order) { HandleActivation(order); });
@@ -35,7 +37,7 @@ std::optional<int> SpecialOrderManagerModel::PendingSpecialOrderId() const {
 
 void SpecialOrderManagerModel::LookForOrder() {
   if (active_) return;
-  data_.specialOrdersData.pendingSpecialOrderId = factory_.GetPendingSpecialOrderId();
+  data_.specialOrdersData = {.pendingSpecialOrderId = factory_.GetPendingSpecialOrderId()};
   if (data_.specialOrdersData.pendingSpecialOrderId) coordinator_.TryGenerateSpecialOrder();
 }
 
@@ -46,6 +48,7 @@ void SpecialOrderManagerModel::HandleActivation(const std::shared_ptr<OrderModel
         "A Special order has been activated when other is already active, that is invalid.");
   }
   active_ = order;
+  order->SetDelivered(data_.specialOrdersData.hasNotifiedCompletion);  // before a restart
   data_.specialOrdersData.activeSpecialOrderId = order->Id();
   Announce();
 }
@@ -74,7 +77,6 @@ void SpecialOrderManagerModel::Finish() {
   coordinator_.CompleteOrder(*order);
   coordinator_.RemoveOrder(*order);
   active_.reset();
-  data_.specialOrdersData.activeSpecialOrderId.reset();
   LookForOrder();
 }
 

@@ -45,11 +45,15 @@ OrderCoordinatorModel::OrderCoordinatorModel(
 
 void OrderCoordinatorModel::Initialize() {
   RestoreOrders();
-  const auto fillAll = [this](const auto&...) { GenerateRemainingOrders(); };
+  sections_.Replenish();  // only now they know their slots, and which items are spoken for
   subscriptions_ += progress_.OnTrackerUpdated.Subscribe([this] { Fill({.scripted = true}); });
   subscriptions_ += sections_.OnStagedOrderDelayEnded.Subscribe([this] { Fill({.staged = true}); });
-  subscriptions_ += sections_.OnOrderBufferGenerated.Subscribe(fillAll);
-  subscriptions_ += activeBoard_.OnChange.Subscribe(fillAll);
+  subscriptions_ +=
+      sections_.OnOrderBufferGenerated.Subscribe([this] { GenerateRemainingOrders(); });
+  subscriptions_ += activeBoard_.OnChange.Subscribe([this] {
+    Sort();  // other items count now
+    GenerateRemainingOrders();
+  });
 
   sections_.RestoreDelayedOrders();
   OnOrdersUpdated.Raise();

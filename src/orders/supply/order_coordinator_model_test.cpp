@@ -78,6 +78,17 @@ TEST(OrderSupply, RefillsOneOrderAPeriodAlsoAfterTheClockWasSetBack) {
   EXPECT_EQ(easy.size(), 2u);
 }
 
+TEST(OrderSupply, CatchesUpAfterANightOnlyAsFarAsTheShownOrdersLeaveRoom) {
+  TestOrders before(AfterTheScript());
+  before.Start();
+  before.Pass(30);
+  before.Sections().difficultySections[SectionDifficulty::Easy].orderBuffer.clear();
+
+  TestOrders orders(before.Close(TimeSpan::FromHours(10)));
+  orders.Start();
+  EXPECT_EQ(orders.Sections().difficultySections[SectionDifficulty::Easy].orderBuffer.size(), 2u);
+}
+
 TEST(OrderSupply, DropsRepeatsAndWhatCouldNeverBeDelivered) {
   using enum SectionDifficulty;
   TestOrders orders(AfterTheScript());

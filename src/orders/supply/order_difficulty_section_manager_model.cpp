@@ -29,6 +29,7 @@ void OrderDifficultySectionManagerModel::Initialize() {
     if (isEnabled_) return;
     BuildSections();
     FillOrderBuffers();
+    Replenish();
   });
 }
 
@@ -98,7 +99,6 @@ void OrderDifficultySectionManagerModel::BuildSections() {
     subscriptions_ += sections_.back()->OnOrderBufferGenerated.Subscribe(
         [this] { OnOrderBufferGenerated.Raise(); });
   }
-  Replenish();
   isEnabled_ = true;
 }
 

@@ -1,6 +1,9 @@
 #include "orders/testing/test_orders.h"
 
 #include "base/starts.h"
+#include "catalog/characters/character_reactions_database.h"
+#include "catalog/characters/characters_database.h"
+#include "items/extra_points.h"
 #include "items/families/family_info_manager.h"
 #include "items/storage/storage_inventory_data.h"
 #include "items/storage/storage_inventory_model.h"
@@ -17,7 +20,6 @@
 #include "quests/completed_quest_tracker.h"
 #include "ui/hud_button_model.h"
 
-Feature CharactersFeature();
 Feature OrdersFeature();
 Feature RemovalFeature();
 
@@ -107,7 +109,10 @@ void TestOrders::AddNeighbours() {
   TestPurse& purse = board.purse;
   map.AddMadeBy<Resources>([] { return std::make_unique<Resources>(Resources({"assets"})); });
   AddDatabase<OrderItemSelectionRuleTransformationCurveDatabase>(map);
-  CharactersFeature().application(map);
+  AddDatabase<CharactersDatabase::Table>(map);
+  AddDatabase<CharacterReactionsDatabase::Table>(map);
+  map.Add<CharactersDatabase>();
+  map.Add<CharacterReactionsDatabase>();
 
   map.AddExisting<ISettings<EnergySettings>>(purse.energySettings);
   map.AddExisting<ILevelModel>(purse.level);
@@ -120,6 +125,7 @@ void TestOrders::AddNeighbours() {
   map.AddExisting<IQuestManagerModel>(quests_);
   map.Add<CompletedQuestTracker>().WithExisting(board.save.questData.OrNew());
 
+  map.Add<ExtraPointCallbackProvider>();
   map.Add<OpenStorageInventoryModel>();
   map.Add<StorageInventoryModel>().As<IStorageInventoryModel>().WithExisting(
       board.save.storageInventoryData.OrNew());

@@ -57,8 +57,9 @@ void OrderBarButtons::EvaluateQuestListButton(bool playsShowAnimation) {
   questsButton_.SetProgressBarActive(cost && !isRewardAvailable_);
   questsButton_.SetNotificationActive(isRewardAvailable_);
   questsButton_.SetProgressBarText(cost ? cost->Current() : 0, cost ? cost->Goal() : 0);
-  if (cost)
+  if (cost) {
     questsButton_.SetFillBarIcon(currencies_.Get(MapId::Map0, cost->GetCurrencyType()).emojiIcon);
+  }
 
   if (!isRewardAvailable_) {
     if (playsShowAnimation) questsButton_.PlayDefaultShowAnimation();

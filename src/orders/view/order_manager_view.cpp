@@ -63,5 +63,6 @@ void OrderManagerView::OnCreated() {
 void OrderManagerView::LateUpdate() {
   const bool hasButtons = rightColumn_ && rightColumn_->InChildren<Button>(false);
   cardArea_->size.x = hasButtons ? kCardAreaWidthBesideButtons : kCardAreaWidth;
+  columnShelf_->SetActive(hasButtons);
   halt_->size.x = hasButtons ? kCardAreaWidthBesideButtons : kHaltWidth;
 }

@@ -48,6 +48,7 @@ class OrderManagerView : public View, public IInteractable {
   Part<Object> badges_{*this, "badges"};
   Part<Object> uniqueOrders_{*this, "uniqueOrders"};
   Part<Object> halt_{*this, "halt"};
+  Part<Object> columnShelf_{*this, "columnShelf"};
   Ref<Object> rightColumn_;
   bool isInteractable_ = true;
   bool areItemsInteractable_ = true;

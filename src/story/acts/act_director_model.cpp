@@ -41,7 +41,7 @@ void ActDirectorModel::Start(ActSettings act, ActType type, bool disableFade,
 
 void ActDirectorModel::End() {
   if (!std::exchange(isWaitingForEnd_, false)) return;
-  data_.actType.reset();
+  data_ = {};  // not sooner: a restart while the camera comes back would play its lesson again
   OnActEnded.Raise();
   OnTriggerFinished.Raise(type_);
   isInCameraTransition_ = false;
@@ -57,9 +57,16 @@ bool ActDirectorModel::IsInTutorialStep() const {
   return step_ && step_->Type() == ActStepType::Tutorial;
 }
 
+// After a restart the player is back in it at once.
+bool ActDirectorModel::GoesOnInLesson() const {
+  if (data_.step <= 0 || data_.step >= std::ssize(act_.steps)) return false;
+  const ActStep& next = act_.steps[data_.step];
+  return next && next->Type() == ActStepType::Tutorial;
+}
+
 Routine ActDirectorModel::PlayAct(bool isMainTutorialStep) {
   co_await WaitForLoadingScreen();
-  if (!disableFade_) co_await FadeIn();
+  if (!disableFade_ && !GoesOnInLesson()) co_await FadeIn();
   OnActStarted.Raise();
 
   for (int index = 0; index < std::ssize(act_.steps); ++index) {
@@ -119,7 +126,6 @@ Routine ActDirectorModel::Ask(std::function<void()> request, const Event<>& answ
 
 Routine ActDirectorModel::FinishAct() {
   OnActCleanUp.Raise();
-  data_.step = 0;
   isPlaying_ = false;
   isInCameraTransition_ = true;
   if (!disableFade_) co_await FadeOut();
@@ -137,7 +143,7 @@ Routine ActDirectorModel::FinishAct() {
 Routine ActDirectorModel::WaitForLoadingScreen() {
   if (hasToFadeOut_ || !fade_.Showing()) co_return;
   co_await Until([this] { return !fade_.Showing(); });
-  if (disableFade_) co_return;
+  if (disableFade_ || GoesOnInLesson()) co_return;
   hasToFadeOut_ = true;
   SetBlackScreen(true);
 }

@@ -47,6 +47,7 @@ class ActDirectorModel final : public IActState {
   Event<ActType> OnTriggerFinished;  // right after OnActEnded
 
  private:
+  bool GoesOnInLesson() const;
   Routine PlayAct(bool isMainTutorialStep);
   Routine PlayStep(const ActStep& step);
   Routine FastForwardStep(const ActStep& step);

@@ -32,6 +32,7 @@ struct SMSMessageSettings {
   SMSBubbleType bubbleType = {};
 
   SMSEmojiId Emoji() const { return emoji.value_or(SMSEmojiId::NoEmoji); }
+  void OnDeserialized() { emoji = Emoji(); }  // so that both ways to say "none" are equal
 
   bool operator==(const SMSMessageSettings&) const = default;
   static constexpr auto fields = Fields(

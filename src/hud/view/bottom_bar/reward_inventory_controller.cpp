@@ -29,9 +29,11 @@ RewardInventoryController::RewardInventoryController(RewardInventoryModel& model
     : model_(model),
       arrivals_(arrivals),
       pictures_(pictures),
+      shelf_(bar.RewardInventoryPivot()),
       mainView_(bar.RewardInventory()),
       view_(mainView_) {
-  model.SetTransform(AnchorAt(bar.RewardInventoryPivot()));
+  shelf_->SetActive(true);  // the map before may have ended on an event's board
+  model.SetTransform(AnchorAt(*shelf_));
 }
 
 void RewardInventoryController::Enable() {
@@ -53,6 +55,8 @@ void RewardInventoryController::Enable() {
 void RewardInventoryController::ChangeRewardInventory(Ref<RewardInventoryView> eventView) {
   if (view_) view_->GetObject().SetActive(false);
   view_ = eventView ? eventView : mainView_;
+  shelf_->SetActive(!eventView);
+  model_.SetTransform(AnchorAt(eventView ? eventView->GetObject() : *shelf_));
   Enable();
 }
 

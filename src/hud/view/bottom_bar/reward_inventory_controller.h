@@ -26,6 +26,7 @@ class RewardInventoryController {
   RewardInventoryModel& model_;
   const CollectibleArrivals& arrivals_;
   const BoardItemDatabase& pictures_;
+  Ref<Object> shelf_;
   Ref<RewardInventoryView> mainView_;
   Ref<RewardInventoryView> view_;
   DelayedValueChangerController pendingRefreshes_{[this](int) { SyncView(); }};

@@ -49,6 +49,7 @@ Routine LevelUpFeedbackController::AskForTurn(LevelUpFeedbackController& self) {
 }
 
 Routine LevelUpFeedbackController::Celebrate(LevelUpFeedbackController& self, PriorityTurn turn) {
+  self.model_.RaiseFeedbackStarted();
   while (!self.levelUps_.empty()) {
     LevelUpInstance next = std::move(self.levelUps_.front());
     self.levelUps_.pop_front();
@@ -103,6 +104,7 @@ Routine LevelUpFeedbackController::Unfold(Ref<LevelUpFeedbackView> view,
 Subscription LevelUpFeedbackController::ShowReward(FullscreenFeedbackRewardView& tile,
                                                    const GenericRewardSettings& reward) {
   const int itemId = reward.GetRewardId();
-  tile.Setup(itemId == 0 ? "" : pictures_.GetLargeById(itemId), reward.itemReward.has_value());
+  const bool hasInfo = reward.itemReward && itemPage_.HasPage(itemId);
+  tile.Setup(itemId == 0 ? "" : pictures_.GetLargeById(itemId), hasInfo);
   return tile.OnInfoClick().Subscribe([this, itemId] { itemPage_.Open(itemId); });
 }

@@ -7,8 +7,8 @@
 #include "catalog/characters/emoji.h"
 #include "items/collectibles/event_collectibles.h"
 #include "items/collectibles/infinite_energy.h"
+#include "items/view/collectible_durations.h"
 #include "toolkit/localized_text.h"
-#include "toolkit/time_formatter.h"
 #include "values/currency_info.h"
 
 namespace {
@@ -29,10 +29,13 @@ std::string CollectibleToastText::Of(const BoardItemSettings& item) const {
   if (!item.collectible) return "";
   const CollectibleItemSettings& gives = *item.collectible;
   if (gives.timeSkip) {
-    return OfDuration(*gives.timeSkip, 3600, EmojiInfo::GetEmojiName(EmojiType::Clock));
+    return WithPicture(FormatTimeSkip(times_, *gives.timeSkip),
+                       EmojiInfo::GetEmojiName(EmojiType::Clock));
   }
   if (gives.dashEventCollectible) return EventPointsText(event_.GetDashPoints(item.level));
-  if (gives.infiniteEnergy) return OfDuration(tea_.GetDurationById(item.id), 60, "Energy");
+  if (gives.infiniteEnergy) {
+    return WithPicture(FormatTeaTime(times_, tea_.GetDurationById(item.id)), "Energy");
+  }
   return OfReward(gives.reward.value_or(GenericRewardSettings()), item.id);
 }
 
@@ -49,12 +52,6 @@ std::string CollectibleToastText::OfReward(const GenericRewardSettings& reward, 
   }
   if (reward.genericLiveOpsReward) return LiveOpsRewardText(*reward.genericLiveOpsReward);
   throw InvalidOperationError(fmt::format("Invalid collectible item. Id:{}", itemId));
-}
-
-std::string CollectibleToastText::OfDuration(double seconds, double longestInOneUnit,
-                                             std::string_view picture) const {
-  const bool isLong = seconds > longestInOneUnit;
-  return WithPicture(isLong ? times_.Format(seconds) : times_.FormatSingleUnit(seconds), picture);
 }
 
 std::string CollectibleToastText::WithPicture(const std::string& amount,

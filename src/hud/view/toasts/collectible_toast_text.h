@@ -22,7 +22,6 @@ class CollectibleToastText {
 
  private:
   std::string OfReward(const GenericRewardSettings& reward, int itemId) const;
-  std::string OfDuration(double seconds, double longestInOneUnit, std::string_view picture) const;
   std::string WithPicture(const std::string& amount, std::string_view picture) const;
 
   const ILocalizationProvider& texts_;

@@ -96,7 +96,7 @@ void RestorationCustomizationController::ShowSelection() {
   if (!Screen().SelectOption(uid)) {
     return LogError("Selected restoration option Id not found {}.", uid);
   }
-  if (!model_.IsPremiumCustomization(uid) || model_.IsUnlockedOption(uid)) {
+  if (!model_.NeedsPurchase()) {
     const std::string& term = place_->CustomizationState()->ConfirmTerm();
     return Screen().ShowConfirmButton(texts_.GetTranslation(term));
   }

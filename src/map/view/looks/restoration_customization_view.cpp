@@ -42,8 +42,8 @@ void RestorationCustomizationUIView::Fill(Buttons& buttons, const std::vector<Op
   for (size_t i = 0; i < buttons.size(); ++i) {
     buttons[i]->GetObject().SetActive(i < options.size());
     MoveToEnd(buttons[i]->GetObject());
-    if (i < options.size())
-      buttons[i]->Setup(options[i].uid, options[i].pattern, options[i].wearsGem);
+    if (i >= options.size()) continue;
+    buttons[i]->Setup(options[i].uid, options[i].pattern, options[i].wearsGem);
   }
 }
 

@@ -93,8 +93,9 @@ void RestorationSelectionWorldUIManager::Rescale() {
 void RestorationSelectionWorldUIManager::Select(const ActContainerView& act) {
   ActRestorationView& place = *act.RestorationView();
   const std::optional<int> option = place.SelectedCustomizationOption();
-  if (!option)
+  if (!option) {
     return LogError("No SelectedCustomizationOption found for actId {}", ToInt(act.Id()));
+  }
   chooser_.ShowOptions(place, act.Id(), *option, true);
 }
 

@@ -175,7 +175,8 @@ std::shared_ptr<const Picture> SdlPainter::Sprite(std::string_view name) {
 
 std::shared_ptr<const Picture> SdlPainter::Skin(std::string_view name, Vec2 size) {
   auto panel = panels_.Find(name, size, WindowView().scale);
-  if (!panel) NameMissing("skin", name);
+  const bool isEmpty = size.x < 1 || size.y < 1;  // as the fill of a bar at 0
+  if (!panel && !isEmpty) NameMissing("skin", name);
   return panel;
 }
 

@@ -2,13 +2,19 @@
 
 #include <algorithm>
 
-InputHold Blockers::Block(std::string reason) { return Add({std::move(reason), {}}); }
-
-InputHold Blockers::BlockAllBut(Object& subtree, std::string reason) {
-  return Add({std::move(reason), Ref<Object>(subtree)});
+InputHold Blockers::Block(std::string reason) {
+  return BlockWhere([](const Object&) { return true; }, std::move(reason));
 }
 
-InputHold Blockers::Add(InputHold::Block block) {
+InputHold Blockers::BlockAllBut(Object& subtree, std::string reason) {
+  const auto isOutside = [allowed = Ref<Object>(subtree)](const Object& object) {
+    return !allowed || !object.IsBelow(*allowed);
+  };
+  return BlockWhere(isOutside, std::move(reason));
+}
+
+InputHold Blockers::BlockWhere(std::function<bool(const Object&)> isBlocked, std::string reason) {
+  InputHold::Block block = {std::move(reason), std::move(isBlocked)};
   std::erase_if(blocks_, [](const auto& old) { return old.expired(); });
   auto added = std::make_shared<const InputHold::Block>(std::move(block));
   blocks_.push_back(added);
@@ -18,8 +24,7 @@ InputHold Blockers::Add(InputHold::Block block) {
 bool Blockers::LetThrough(const Object& object) const {
   return std::ranges::all_of(blocks_, [&](const auto& held) {
     const auto block = held.lock();
-    if (!block) return true;
-    return block->allowed && *block->allowed && object.IsBelow(**block->allowed);
+    return !block || !block->isBlocked(object);
   });
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include <functional>
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -19,7 +19,7 @@ class InputHold {
   friend class Blockers;
   struct Block {
     std::string reason;
-    std::optional<Ref<Object>> allowed;  // the subtree that is touched all the same
+    std::function<bool(const Object&)> isBlocked;
   };
   explicit InputHold(std::shared_ptr<const Block> block) : block_(std::move(block)) {}
 
@@ -33,13 +33,13 @@ class Blockers {
   [[nodiscard]] InputHold Block(std::string reason);
   // When the subtree is destroyed, nothing is touched any more.
   [[nodiscard]] InputHold BlockAllBut(Object& subtree, std::string reason);
+  [[nodiscard]] InputHold BlockWhere(std::function<bool(const Object&)> isBlocked,
+                                     std::string reason);
 
   bool LetThrough(const Object& object) const;
   bool IsBlocking() const { return !Reasons().empty(); }
   std::vector<std::string> Reasons() const;  // of those who block now, for messages
 
  private:
-  InputHold Add(InputHold::Block block);
-
   std::vector<std::weak_ptr<const InputHold::Block>> blocks_;
 };

@@ -55,8 +55,9 @@ ChoicesPopupUIView& ChoicesPopupUIController::View() {
 }
 
 void ChoicesPopupUIController::Enable() {
-  if (model_.GetActiveChoiceStatus() != ChoiceStatus::Pending)
+  if (model_.GetActiveChoiceStatus() != ChoiceStatus::Pending) {
     return model_.OnCloseChoiceInteract();
+  }
   const ChoiceSettings& choice = model_.ActiveChoice()->Settings();
   const CharacterReactionId& face = reactions_.GetSpecialReaction(CharacterReactionType::Choices);
   ShowDecisions(choice);

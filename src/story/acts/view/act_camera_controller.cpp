@@ -14,8 +14,10 @@ Routine ActCameraController::AnimateCamera(const ActCameraView& pivot) {
   return Move(pivot.Position(), pivot.CameraZoom());
 }
 
+void ActCameraController::ZoomBack() { cameras_.WorldCamera().SetZoom(previousZoom_); }
+
 void ActCameraController::PlaceBack() {
-  cameras_.WorldCamera().SetZoom(previousZoom_);
+  ZoomBack();
   cameras_.WorldCamera().SetPosition(previousPosition_);
 }
 

@@ -17,7 +17,8 @@ class ActCameraController {
 
   void Start();  // remembers where it stands
   Routine AnimateCamera(const ActCameraView& pivot);
-  void PlaceBack();                                   // at once, to where the player had it
+  void ZoomBack();                                    // at once, to the player's zoom
+  void PlaceBack();                                   // and to his place
   Routine AnimateBack(std::optional<Vec3> position);  // with his zoom; absent: to his place too
   void End() { lock_.reset(); }
 

@@ -58,8 +58,9 @@ void ActDirectorController::HandleActCleanUp() {
   for (BaseActStepController* step : steps_) step->CleanUp();
   if (!currentActView_ || !ActHasStage(currentActView_->Type())) return;
   stage_.InitializeWorldStage(*currentActView_);
-  // No flight follows, and a stage is seen from closer than the player can come.
-  if (currentActView_->Type() == ActType::SpecialOrderAct) camera_.PlaceBack();
+  // After these no flight follows, and a stage is seen from closer than the player can come.
+  if (currentActView_->Type() == ActType::SpecialOrderAct) return camera_.PlaceBack();
+  if (!quests_.ActiveQuestId()) camera_.ZoomBack();
 }
 
 Routine ActDirectorController::EndAct() {

@@ -8,6 +8,7 @@
 #include "story/acts/act_director_model.h"
 #include "story/acts/act_step_kinds.h"
 #include "story/acts/view/transition_animation_controller.h"
+#include "ui/closeable_ui_manager.h"
 
 namespace {
 
@@ -17,10 +18,12 @@ constexpr double kPlaceChangeSeconds = 1;
 
 ActRestorationStepController::ActRestorationStepController(
     ActRestorationStepModel& model, const ActStepContext& context, const IActRecords& records,
-    RestorationCustomizationController& customization, TransitionAnimationController& transition)
+    const ICloseableUIManager& screens, RestorationCustomizationController& customization,
+    TransitionAnimationController& transition)
     : BaseActStepController(model, context),
       model_(model),
       records_(records),
+      screens_(screens),
       customization_(customization),
       transition_(transition) {}
 
@@ -70,11 +73,14 @@ Routine ActRestorationStepController::Restore(Ref<ActRestorationView> view) {
 }
 
 Routine ActRestorationStepController::LetPlayerChoose(ActRestorationView& view) {
+  // The chooser cannot be closed, and neither could a popup that it had found open.
+  model_.WaitForPlayerWhile([this] { return screens_.AnyCloseableOpen(); });
+  co_await Until([this] { return !screens_.AnyCloseableOpen(); });
+
   bool isConfirmed = false;
   const Subscription confirmed =
       customization_.OnCustomizationConfirmed.Subscribe([&](int) { isConfirmed = true; });
   customization_.ShowOptions(view, currentActView_->Id(), 0, false);
-  model_.WaitForPlayerWhile([] { return true; });
   co_await Until([&] { return isConfirmed; });
   model_.WaitForPlayerWhile(nullptr);
 }

@@ -5,6 +5,7 @@
 class ActRestorationStepModel;
 class ActRestorationView;
 class IActRecords;
+class ICloseableUIManager;
 class RestorationCustomizationController;
 class TransitionAnimationController;
 
@@ -12,7 +13,7 @@ class TransitionAnimationController;
 class ActRestorationStepController final : public BaseActStepController {
  public:
   ActRestorationStepController(ActRestorationStepModel& model, const ActStepContext& context,
-                               const IActRecords& records,
+                               const IActRecords& records, const ICloseableUIManager& screens,
                                RestorationCustomizationController& customization,
                                TransitionAnimationController& transition);
 
@@ -28,6 +29,7 @@ class ActRestorationStepController final : public BaseActStepController {
 
   ActRestorationStepModel& model_;
   const IActRecords& records_;
+  const ICloseableUIManager& screens_;
   RestorationCustomizationController& customization_;
   TransitionAnimationController& transition_;
 };

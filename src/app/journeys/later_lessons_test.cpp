@@ -1,0 +1,273 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <iterator>
+#include <random>
+#include <string>
+
+#include "app/testing/lesson_moves.h"
+#include "app/testing/test_game.h"
+#include "app/testing/town_moves.h"
+#include "base/testing/rounds.h"
+#include "board/board_model.h"
+#include "board/cells/board_grid.h"
+#include "board/cells/board_item_model.h"
+#include "board/input/item_selection_model.h"
+#include "board/reward_box/reward_inventory_model.h"
+#include "economy/energy/energy.h"
+#include "economy/level/level.h"
+#include "economy/wallets/wallets.h"
+#include "items/chests/chest_model.h"
+#include "items/generators/source_item_model.h"
+#include "items/storage/storage_inventory_model.h"
+#include "quests/quest_manager_model.h"
+#include "story/lesson_player.h"
+#include "tutorial/sub_step_settings.h"
+#include "tutorial/tutorial_manager_data.h"
+#include "ui/closeable_ui_manager.h"
+#include "ui/hud_button_model.h"
+
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+struct Pupil {
+  static constexpr Vec2Int kCell = {4, 4};
+  static constexpr int kToolbox = 100002;
+  static constexpr int kBasket = 103002;
+  static constexpr int kHammer = 101003;
+  static constexpr int kHandbag = 200000;
+
+  Pupil(std::set<TutorialStepId> unlearnt, int questsDone, uint64_t seed = 1) : game(seed) {
+    game.LeaveToLearn(std::move(unlearnt));
+    TownMoves(game).StartAfter(questsDone);
+  }
+
+  int Gems() { return game.Get<IWalletsProvider>().CurrentHC(); }
+  bool Knows(TutorialStepId lesson) {
+    return game.Get<ITutorialStepStateProvider>().IsStepComplete(lesson);
+  }
+  void GetSecond(int itemId) {
+    RewardInventoryModel& box = game.Get<RewardInventoryModel>();
+    for (const int waiting : box.Items()) box.DeleteItem(waiting);
+    box.Add(itemId, true, RewardSource::Quests);
+    board.Put(kCell, itemId);
+  }
+  void FillBoard() {
+    for (const BoardEntryModel& entry : game.Get<BoardGrid>()) {
+      if (!entry.HasItem()) board.Put(entry.Position(), kHammer);
+    }
+  }
+
+  TestGame game;
+  LessonMoves lessons{game};
+  BoardScreenMoves board{game};
+};
+
+struct LessonMoment {
+  TutorialStepId lesson;
+  int questsDone;
+  void (*bringAbout)(Pupil&);
+  bool (*hasBeenDone)(Pupil&);
+};
+
+const LessonMoment kLessonMoments[] = {
+    {TutorialStepId::SourceUpgrade, 3, [](Pupil& he) { he.GetSecond(Pupil::kToolbox); },
+     [](Pupil& he) { return he.board.FreeCellsWith(Pupil::kToolbox + 1).size() == 1; }},
+    {TutorialStepId::Energy, 3,
+     [](Pupil& he) {
+       he.board.Open();
+       he.board.Put(Pupil::kCell, Pupil::kToolbox);
+       he.game.Get<IEnergyModel>().Consume(he.game.Get<IEnergyModel>().CurrentEnergy());
+       he.board.Use(Pupil::kCell);
+     },
+     [](Pupil& he) { return he.game.Get<IEnergyModel>().CurrentEnergy() / 10 == 10; }},
+    {TutorialStepId::SourceRecharge, 3,
+     [](Pupil& he) {
+       he.board.Open();
+       SourceOf(he.board.Put(Pupil::kCell, Pupil::kToolbox))->OverrideCharges(1);
+       he.board.Use(Pupil::kCell);
+     },
+     [](Pupil& he) { return SourceOf(*he.board.At(Pupil::kCell).Item())->HasChargesAvailable(); }},
+    {TutorialStepId::InfoButton, 0, [](Pupil& he) { he.game.Get<ILevelModel>().AddExperience(15); },
+     [](Pupil& he) { return he.game.Get<ICloseableUIManager>().OpenCloseableCount() <= 1; }},
+    {TutorialStepId::Storage, 8, [](Pupil& he) { he.FillBoard(); },
+     [](Pupil& he) {
+       const IStorageInventoryModel& storage = he.game.Get<IStorageInventoryModel>();
+       return storage.Items().size() == 1 && storage.EnabledSlotsAmount() == 6;
+     }},
+    {TutorialStepId::Bubble, 7,
+     [](Pupil& he) { he.board.PutBubble(Pupil::kCell, Pupil::kHammer, 7); },
+     [](Pupil& he) { return he.board.FreeCellsWith(Pupil::kHammer).size() == 1; }},
+    {TutorialStepId::Chest, 3, [](Pupil& he) { he.board.Put(Pupil::kCell, Pupil::kHandbag); },
+     [](Pupil& he) { return he.board.At(Pupil::kCell).Item()->Part<ChestModel>()->IsOpen(); }},
+    {TutorialStepId::SecondSourceUpgrade, 8, [](Pupil& he) { he.GetSecond(Pupil::kBasket); },
+     [](Pupil& he) { return he.board.FreeCellsWith(Pupil::kBasket + 1).size() == 1; }},
+    {TutorialStepId::RestorationCustomization, 6,
+     [](Pupil& he) {
+       TownMoves(he.game).EarnCoins(850);
+       he.game.Get<IQuestManagerModel>().CompleteActiveQuest();
+     },
+     [](Pupil& he) {
+       he.game.journey.Wait(1);
+       he.board.Open();  // the bars are back
+       return he.game.Get<IBoardModel>().IsOpen();
+     }},
+};
+
+class LaterLesson : public testing::TestWithParam<LessonMoment> {};
+
+TEST_P(LaterLesson, ComesByItselfCostsNothingAndSurvivesAnyRestart) {
+  using enum LessonMoves::Interruption;
+  const LessonMoment& moment = GetParam();
+  std::string undisturbed;
+  for (const auto interruption : {None, KillBeforeTouch, CloseAfterTouch}) {
+    SCOPED_TRACE(static_cast<int>(interruption));
+    Pupil he({moment.lesson}, moment.questsDone);
+    const int gems = he.Gems();
+    const double start = he.game.Engine().clock.Time();
+    moment.bringAbout(he);
+    const std::string film = interruption == None ? std::string(NameOf(moment.lesson)) : "";
+    ASSERT_TRUE(he.lessons.Play([&] { return he.Knows(moment.lesson); }, interruption, film));
+
+    if (interruption == None) {
+      EXPECT_LT(he.game.Engine().clock.Time() - start, 60);
+      undisturbed = he.lessons.Outcome();
+    }
+    EXPECT_EQ(he.lessons.Outcome(), undisturbed);
+    EXPECT_EQ(he.Gems(), gems);
+    EXPECT_THAT(he.lessons.WhatIsStillHeld(), IsEmpty());
+    EXPECT_LE(he.lessons.longestResume, 0.1);
+    EXPECT_TRUE(moment.hasBeenDone(he));
+    EXPECT_THAT(he.game.Errors(), IsEmpty());
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, LaterLesson, testing::ValuesIn(kLessonMoments),
+                         [](const auto& each) { return std::string(NameOf(each.param.lesson)); });
+
+TEST(LaterLessons, TwoThatOneEventStartsAreBothPlayedAndRecorded) {
+  Pupil he({TutorialStepId::Storage, TutorialStepId::Chest}, 8);
+  he.board.Open();
+  for (const BoardEntryModel& entry : he.game.Get<BoardGrid>()) {
+    if (!entry.HasItem() && entry.Position() != Pupil::kCell)
+      he.board.Put(entry.Position(), Pupil::kHammer);
+  }
+  he.board.Put(Pupil::kCell, Pupil::kHandbag);
+  ASSERT_TRUE(he.lessons.stranger.FinishLessons(120));
+  EXPECT_TRUE(he.Knows(TutorialStepId::Storage) && he.Knows(TutorialStepId::Chest));
+  EXPECT_TRUE(he.board.At(Pupil::kCell).Item()->Part<ChestModel>()->IsOpen());
+  EXPECT_THAT(he.game.Errors(), IsEmpty());
+}
+
+TEST(LaterLessons, WhatWasLentIsTakenBackWhenItsScreenIsGone) {
+  Pupil he({TutorialStepId::Storage}, 8);
+  const int gems = he.Gems();
+  he.FillBoard();
+  const auto isLent = [&] { return he.Gems() > gems; };
+  ASSERT_TRUE(
+      he.lessons.stranger.PlayUntil([&] { return he.game.journey.WaitUntil(isLent, 1); }, 60));
+  he.game.Get<ICloseableUIManager>().Close();
+  ASSERT_TRUE(he.lessons.stranger.FinishLessons(10));
+  EXPECT_EQ(he.Gems(), gems);
+  EXPECT_THAT(he.lessons.WhatIsStillHeld(), IsEmpty());
+}
+
+TEST(LaterLessons, AMissingLineCostsOneLesson) {
+  TestGame game;
+  game.LeaveToLearn({TutorialStepId::Chest});
+  game.WriteAsset("Settings/Remote/dialog-catalog-settings.json", "{}");
+  game.Start();
+  BoardMoves(game).Put(Pupil::kCell, Pupil::kHandbag);
+  LessonMoves lessons(game);
+  ASSERT_TRUE(lessons.stranger.FinishLessons(10));
+  EXPECT_THAT(game.Errors(), testing::ElementsAre(HasSubstr("Dialog not found for id 801.")));
+  EXPECT_THAT(lessons.WhatIsStillHeld(), IsEmpty());
+}
+
+// The kinds that none of our own lessons uses.
+TEST(LaterLessons, SettingsCanMakeOtherLessons) {
+  TestGame game;
+  game.WriteAsset("Settings/Remote/tutorial-catalog-settings.json",
+                  R"({"steps": [{"id": 50, "subSteps": [
+      {"type": "SendAnalytics", "eventName": "tuto_own"}, {"type": "GiftGems", "dialogId": 1},
+      {"type": "OpenBoard"}, {"type": "ExpectAvailableEntry"},
+      {"type": "EnableMergeHighlight", "origin": {"x": 4, "y": 2}, "destination": {"x": 4, "y": 3}},
+      {"type": "Merge", "itemId": 102000, "imposeOrder": true}, {"type": "DisableHighlight"},
+      {"type": "SelectItem", "itemId": 102001},
+      {"type": "PressInfoButton", "enableOverlay": true, "enableHighlight": true},
+      {"type": "CloseInfoWindow"}, {"type": "CloseBoard"},
+      {"type": "PressOpenBoard", "isOpenAction": true, "enableOverlay": true, "enableHighlight": true}]}]})");
+  TownMoves(game).StartAfter(0);
+  LessonMoves lessons(game);
+  game.Get<ILessonPlayer>().StartTutorial(50);
+  ASSERT_TRUE(lessons.stranger.PlayUntil([&] { return !lessons.stranger.SubStep(); }, 60));
+  EXPECT_EQ(game.Get<IWalletsProvider>().CurrentHC(), 50 + 10);
+  EXPECT_TRUE(game.Get<IBoardModel>().IsOpen());
+  EXPECT_THAT(lessons.WhatIsStillHeld(), IsEmpty());
+  EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+void ScatterItems(Pupil& he, std::mt19937& random) {
+  constexpr int kItems[] = {100001, 100002, 100002, 101000, 101002, 101003, 102000, 102001,
+                            103002, 103002, 200000, 200001, 201000, 202000, 205000, 901000};
+  const auto anyItem = [&] { return kItems[random() % std::size(kItems)]; };
+  const unsigned emptyShare = random() % 3 * 40;  // a third of the boards are full
+  for (const BoardEntryModel& entry : he.game.Get<BoardGrid>()) {
+    const Vec2Int cell = entry.Position();
+    if (random() % 100 < emptyShare) {
+      if (entry.HasItem()) he.board.Clear(cell);
+    } else if (random() % 30 == 0) {
+      he.board.PutBubble(cell, Pupil::kHammer, 7);
+    } else if (!entry.HasItem() || !entry.Item()->IsLocked() || random() % 20 == 0) {
+      BaseSourceItemModel* source = SourceOf(he.board.Put(cell, anyItem()));
+      if (source && random() % 3 == 0) source->EmptyCharges();
+    }
+  }
+  if (random() % 4 > 0) he.GetSecond(random() % 2 ? Pupil::kToolbox : Pupil::kBasket);
+}
+
+TEST(LaterLessons, OnAnyBoardEachEndsPlayedOrDroppedAndHoldsNothing) {
+  constexpr int kShift = TestGame::kOpeningLessonsShift;
+  constexpr int kLessons[] = {1, 2, 3, 4, 5, 6, 8, 9, 10, kShift, kShift + 100, kShift + 101};
+  int dropped = 0;
+  const int games = Rounds(2, 1000);
+  for (int seed = 1; seed <= games; ++seed) {
+    Pupil he({}, 9, seed);
+    he.lessons.stranger.readingSeconds = 0.1;
+    std::mt19937 random(seed);
+    for (const int lesson : kLessons) {
+      SCOPED_TRACE(fmt::format("seed {}, lesson {}", seed, lesson));
+      he.game.Get<ICloseableUIManager>().CloseAll();
+      ScatterItems(he, random);
+      if (random() % 2 && lesson % 100 != 0) he.game.Get<OpenBoardModel>().Open();
+      const int gems = he.Gems();
+      const size_t errors = he.game.Errors().size();
+
+      he.game.Get<ILessonPlayer>().StartTutorial(lesson);
+      ASSERT_TRUE(he.lessons.stranger.PlayUntil([&] { return !he.lessons.stranger.SubStep(); }, 60))
+          << NameOf(he.lessons.stranger.SubStep()->type);
+      EXPECT_THAT(he.lessons.WhatIsStillHeld(), IsEmpty());
+      EXPECT_EQ(he.Gems(), gems);
+      dropped += he.game.Errors().size() > errors;
+    }
+  }
+  EXPECT_LT(dropped, games * std::ssize(kLessons) * 2 / 3);  // else too little was played
+}
+
+TEST(HowToPlay, ComesAfterQuestZeroAndGivesItsTurnBack) {
+  Pupil he({}, 0);
+  he.game.Get<IQuestProgress>().OnQuestRewarded.Raise(0);
+  ASSERT_TRUE(
+      he.game.journey.WaitUntil([&] { return he.game.journey.IsShown("closeHowToPlay"); }, 5));
+  he.game.Get<ILevelModel>().AddExperience(15);
+  he.game.journey.Wait(1);
+  he.game.Shot("how-to-play");
+  EXPECT_FALSE(he.game.journey.IsShown("takeRewards"));
+  he.game.journey.Press("closeHowToPlay");
+  EXPECT_TRUE(he.game.journey.WaitUntil([&] { return he.game.journey.IsShown("takeRewards"); }, 2));
+}
+
+}  // namespace

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "base/geometry.h"
+
+class BoardEntryIndexer;
+class BoardEntryModel;
+class BoardGrid;
+class EmptyEntryFinder;
+
+// Finds the cells that lessons point at, each the first of its kind; null: there is none.
+class TutorialBoardLocator {
+ public:
+  TutorialBoardLocator(BoardGrid& grid, const BoardEntryIndexer& index,
+                       const EmptyEntryFinder& finder)
+      : grid_(grid), index_(index), finder_(finder) {}
+
+  BoardEntryModel* GetEntryModelByPosition(Vec2Int position) const;
+  BoardEntryModel* GetUnlockedEntryById(int itemId) const;
+  BoardEntryModel* GetDistinctEntry(const BoardEntryModel& entry) const;  // its twin, also in a web
+  BoardEntryModel* FindLowestAvailableItemToStore() const;
+  BoardEntryModel* GetDepletedSource() const;
+  BoardEntryModel* GetBubbleItem() const;  // one that gems can buy
+  BoardEntryModel* GetChestItem() const;   // the one that opens, else one that could
+
+  bool HasAvailableEntry() const;
+
+ private:
+  BoardGrid& grid_;
+  const BoardEntryIndexer& index_;
+  const EmptyEntryFinder& finder_;
+};

@@ -1,0 +1,27 @@
+#include "tutorial/view/how_to_play/how_to_play_screen.h"
+
+#include <utility>
+
+#include "options/game_global_settings.h"
+#include "progress/quest_progress.h"
+#include "ui/priority_trigger_manager.h"
+
+void HowToPlayScreenUIView::OnCreated() {
+  OverlayedCloseableUI::OnCreated();
+  Listen(raycastBlocker_->OnClick.Subscribe([this] { Close(); }));
+}
+
+void HowToPlayScreenUIController::Initialize() {
+  subscriptions_ += quests_.OnQuestRewarded.Subscribe([this](int questId) {
+    if (questId == GameGlobalSettings::HowToPlay::TARGET_QUEST_ID) queue_.RegisterTrigger(trigger_);
+  });
+  subscriptions_ +=
+      trigger_.OnTriggered.Subscribe([this](PriorityTurn turn) { Show(std::move(turn)); });
+}
+
+void HowToPlayScreenUIController::Show(PriorityTurn turn) {
+  HowToPlayScreenUIView& view = *view_.Value();
+  turn_ = std::move(turn);
+  closing_ = view.OnClose.Subscribe([this] { turn_ = {}; });
+  view.Open();
+}

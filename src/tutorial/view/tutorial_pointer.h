@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+
+#include "base/coroutine_runner.h"
+#include "hints/view/merge_animation_helper.h"
+#include "ui/ui_hold.h"
+
+class BoardView;
+class IndicatorHandView;
+class TutorialView;
+
+// The hand of the lessons. It comes after `delay` seconds, and stays for as long as it is held.
+class TutorialPointer {
+ public:
+  TutorialPointer(TutorialView& view, const BoardView& board, ICoroutineRunner& runner,
+                  const MergeableItemManagerModel& merges, const ItemDragModel& drags,
+                  const InputModel& input);
+
+  [[nodiscard]] UIHold ShowTap(Object& target, float delay = 0);
+  [[nodiscard]] UIHold ShowTap(const BoardEntryModel& entry, float delay = 0);
+  [[nodiscard]] UIHold ShowTapAnywhere(float delay);  // below the line that waits for it
+  [[nodiscard]] UIHold ShowDrag(BoardEntryModel& from, BoardEntryModel& to, float delay);
+  [[nodiscard]] UIHold ShowDrag(BoardEntryModel& from, Object& to, float delay);
+
+ private:
+  static Routine After(float delay, std::function<void()> show);
+  UIHold Show(float delay, std::function<void()> show);
+
+  const BoardView& board_;
+  Ref<IndicatorHandView> hand_;
+  MergeAnimationHelper drag_;
+  UniqueCoroutine waiting_;
+};

@@ -1,0 +1,63 @@
+#include "tutorial/view/tutorial_view.h"
+
+#include <algorithm>
+#include <string>
+
+#include "base/frame_clock.h"
+#include "platform/engine/scene/stage.h"
+#include "platform/engine/scene/templates.h"
+
+static void DestroyChildrenOf(Object& object) {
+  for (size_t i = object.Children().size(); i-- > 0;) object.Children()[i]->Destroy();
+}
+
+UIHold TutorialDimmer::Show(float opacity) {
+  constexpr float kFirstOpacity = 0.01f;  // what is not seen is not touched
+  ++holds_;
+  shownOpacity_ = opacity;
+  GetObject().opacity = std::max(GetObject().opacity, kFirstOpacity);
+  GetObject().SetActive(true);
+  SetUpdating(true);
+  return UIHold([self = Ref(*this)] {
+    if (self) --self->holds_;
+  });
+}
+
+void TutorialDimmer::Light(const std::vector<Rect>& holes) {
+  constexpr Vec2 kEdge = {12, 12};
+  SetHoles(holes);
+  DestroyChildrenOf(GetObject());
+  for (const Rect& hole : holes) {
+    Object& edge = Service<Templates>().Create("Tutorial/LitEdge", GetObject());
+    edge.size = hole.Size() + kEdge;
+    edge.SetWorldCenter(hole.Center());
+  }
+}
+
+void TutorialDimmer::Update() {
+  constexpr double kFadeSeconds = 0.2;
+  const auto step = static_cast<float>(Service<FrameClock>().DeltaTime() / kFadeSeconds);
+  float& opacity = GetObject().opacity;
+  opacity = std::clamp(IsShown() ? shownOpacity_ : 0, opacity - step, opacity + step);
+  if (opacity == 0) GetObject().SetActive(false);
+}
+
+void TutorialItemProgressionDialogView::Setup(std::string_view speech, std::string_view portrait) {
+  speech_->SetText(speech);
+  portrait_->SetSprite(portrait);
+}
+
+void TutorialItemProgressionDialogView::SetItems(const std::vector<std::string>& sprites) {
+  DestroyChildrenOf(*items_);
+  for (const std::string& sprite : sprites) {
+    const char* entry = &sprite == &sprites.back() ? "Tutorial/GoalItem" : "Tutorial/StepItem";
+    Service<Templates>().Create(entry, *items_).InChildren<Image>()->SetSprite(sprite);
+  }
+}
+
+void TutorialItemProgressionDialogView::PlaceAt(float normalizedVerticalPosition) {
+  constexpr float kHighest = 0.9f * kScreenSize.y;
+  const float half = GetObject().size.y / 2;
+  const float height = std::min(kScreenSize.y * normalizedVerticalPosition, kHighest - half);
+  GetObject().at.y = kScreenSize.y - std::max(height, half);
+}
