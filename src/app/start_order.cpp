@@ -37,12 +37,6 @@ void BuildInOrder(std::span<const StartRow> rows, Scope& scope) {
   }
 }
 
-void ReportUnmade(const Scope& scope) {
-  for (const std::string& name : scope.Unmade()) {
-    LogError("{} is never made: it has no row in the order of {}", name, scope.Name());
-  }
-}
-
 void ReportForgotten(std::initializer_list<std::span<const StartRow>> lists, Scope& scope) {
   const auto hasRow = [&](TypeKey type) {
     return std::ranges::any_of(lists, [type](std::span<const StartRow> rows) {

@@ -35,9 +35,6 @@ void BuildInOrder(std::span<const StartRow> rows, Scope& scope);
 // Names in the log who has said how it starts and stands in none of these lists.
 void ReportForgotten(std::initializer_list<std::span<const StartRow>> lists, Scope& scope);
 
-// Likewise for a scope whose classes nobody asks for, so that only a row makes them.
-void ReportUnmade(const Scope& scope);
-
 // Counts what is called for and not built yet, for one line in the log. A program without it does
 // not count.
 class MissingParts {

@@ -48,10 +48,3 @@ TEST_F(StartOrder, NamesWhoIsMadeBeforeHisRow) {
   EXPECT_THAT(log, ElementsAre(HasSubstr("OrderedWell is made before its row, for ")));
 #endif
 }
-
-TEST_F(StartOrder, NamesWhoIsNeverMade) {
-  scope.Get<Starts>();
-  scope.Get<OrderedWell>();
-  ReportUnmade(scope);
-  EXPECT_THAT(log, ElementsAre(HasSubstr("OrderedPump is never made")));
-}

@@ -96,7 +96,16 @@ std::shared_ptr<void> TestGame::MakeGame(::Engine& engine) {
 
 void TestGame::SaveNow() {
   const Task<bool> saving = Save().Flush(false);
-  WaitUntil([&] { return saving.IsDone(); });
+  WaitForDisk();
+}
+
+void TestGame::WaitForDisk() {
+  // Files are read and written in turn: this one, which is not there, comes after all others.
+  const auto last = Save().LoadSaveFile("none", true, Save().Version());
+  while (!last.IsDone()) {
+    Engine().mainThread.Drain();
+    std::this_thread::sleep_for(std::chrono::microseconds(50));
+  }
 }
 
 std::vector<std::string> TestGame::Errors() const {

@@ -35,8 +35,8 @@ class TestGame {
     const double end = Engine().clock.RealTime() + longestSeconds;
     while (!condition()) {
       if (Engine().clock.RealTime() > end) return false;
+      WaitForDisk();
       journey.Frames();
-      std::this_thread::sleep_for(std::chrono::microseconds(200));
     }
     return true;
   }
@@ -101,6 +101,7 @@ class TestGame {
   AppRoot* root = nullptr;  // of the running game
 
  private:
+  void WaitForDisk();  // without frames: the game stands still, however slow the machine
   ShellSettings Settings() const;
   std::shared_ptr<void> MakeGame(::Engine& engine);
   void NoteLessonsAsLearnt(struct TutorialManagerData& data) const;

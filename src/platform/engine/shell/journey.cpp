@@ -104,8 +104,8 @@ void Journey::Frames(int count) {
     // What a worker finishes arrives in the next frame, however fast the machine is. One that waits
     // for the main thread, or for game time, gets no further by waiting here.
     const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(5);
-    while (!engine.workers.IsIdle() && engine.mainThread.IsIdle() &&
-           std::chrono::steady_clock::now() < end) {
+    const auto isBusy = [&] { return !engine.workers.IsIdle() || !engine.background.IsIdle(); };
+    while (isBusy() && engine.mainThread.IsIdle() && std::chrono::steady_clock::now() < end) {
       std::this_thread::sleep_for(std::chrono::microseconds(50));
     }
   }
