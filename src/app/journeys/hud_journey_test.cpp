@@ -457,6 +457,7 @@ TEST(FullDisk, IsToldWithoutAGameToo) {
   std::filesystem::create_symlink("/dev/full",
                                   game.folder.Path("data/GameSaves/ActiveSave.json.tmp"));
   game.SaveNow();
+  game.journey.Wait(0.6);
   ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("AlertPopup"); }, 2));
   EXPECT_EQ(game.journey.Label("AlertPopup/title"), "No room to save");
   game.journey.Press("confirmButton");
