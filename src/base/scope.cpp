@@ -49,14 +49,6 @@ bool Scope::IsMade(TypeKey type) const {
   return face && face->entry->object;
 }
 
-std::vector<std::string> Scope::Unmade() const {
-  std::vector<std::string> names;
-  for (const auto& entry : entries_) {
-    if (!entry->object && !entry->isNewEachTime) names.push_back(entry->name);
-  }
-  return names;
-}
-
 std::vector<ScopeEntry*>& Scope::Asking() {
   thread_local std::vector<ScopeEntry*> asking;
   return asking;

@@ -115,7 +115,6 @@ class Scope {
     return Has(KeyOf<T>());
   }
   bool IsMade(TypeKey type) const;
-  std::vector<std::string> Unmade() const;  // registered here, and nobody has asked yet
 
   const std::string& Name() const { return name_; }
   Scope* Parent() const { return parent_; }
