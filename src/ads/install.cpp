@@ -50,4 +50,4 @@ void InstallAdStandIns(Scope& application) {
 
 }  // namespace
 
-Feature AdsFeature() { return {.application = InstallAdStandIns}; }
+Feature AdsDoor() { return {.application = InstallAdStandIns}; }

@@ -49,4 +49,4 @@ static void InstallPlayStatistics(Scope& gameSession) {
   gameSession.Add<PlayerEngagementModel>().As<IPlayerEngagementModel>();
 }
 
-Feature AnalyticsFeature() { return {.session = InstallPlayStatistics}; }
+Feature AnalyticsDoor() { return {.session = InstallPlayStatistics}; }

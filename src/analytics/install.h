@@ -9,4 +9,4 @@ void InstallAnalytics(Scope& application, std::string journalFile);
 
 // Its session counts what happens in one loaded game. That needs the records of the save:
 // AnalyticsData, SessionTimeData, EngagementAnalyticsData and PlaytimeAnalyticsData.
-Feature AnalyticsFeature();
+Feature AnalyticsDoor();

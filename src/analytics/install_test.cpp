@@ -41,7 +41,7 @@ TEST(InstallAnalytics, ALoadedGameReportsToTheJournal) {
     session.AddExisting(*save.analyticsData);
     session.AddExisting(*save.analyticsData->engagementAnalyticsData);
     session.AddExisting(*save.analyticsData->playtimeAnalyticsData);
-    AnalyticsFeature().session(session);
+    AnalyticsDoor().session(session);
     session.Get<IPlayerEngagementModel>().Initialize();
     session.Get<ISessionTimeModel>().Initialize();
   }

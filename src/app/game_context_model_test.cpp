@@ -116,7 +116,7 @@ class MapBuild : public testing::Test {
     session.AddExisting(*machine.Save().analyticsData);
     session.AddExisting(*machine.Save().analyticsData->engagementAnalyticsData);
     session.AddExisting(*machine.Save().analyticsData->playtimeAnalyticsData);
-    AnalyticsFeature().session(session);
+    AnalyticsDoor().session(session);
     session.Add<Starts>();  // of the session: a map has others
     folder.Write("Scenes/Map0.xml", "<Place/>");
     folder.Write("Scenes/Map3.xml", "<Object/>");  // with nothing on it

@@ -31,6 +31,7 @@
 #include "platform/services/remote_config.h"
 #include "toolkit/haptics.h"
 #include "toolkit/player_prefs.h"
+#include "toolkit/random.h"
 #include "toolkit/resources_database.h"
 #include "toolkit/time_formatter.h"
 #include "toolkit/view/app_environment.h"
@@ -96,6 +97,7 @@ void InstallProgram(Scope& application) {
       [] { return std::make_unique<SemanticVersion>(Device::Version()); });
   application.Add<DateTimeProvider>().As<IDateTimeProvider>();  // the device's
   application.Add<TimeProvider>().As<ITimeProvider>();
+  application.Add<RandomProvider>().As<IRandomProvider>();
   application.Add<PlayerPrefs>().As<IPlayerPrefs>();
   application.Add<AppEnvironment>().As<IApplication>();
   application.Add<WindowDisplay>().As<IDisplay>();

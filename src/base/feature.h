@@ -3,7 +3,7 @@
 class Scope;
 
 // What a feature adds to which scope; each lies within the one before. The install.cpp of the
-// folder tip_jar/ defines `Feature TipJarFeature()`, and the build finds it: see docs/feature.md.
+// folder tip_jar/ defines `Feature TipJarDoor()`, and the build finds it: see docs/feature.md.
 struct Feature {
   using Install = void (*)(Scope&);
 

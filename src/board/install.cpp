@@ -197,7 +197,7 @@ void InstallBoardModels(Scope& map) {
 
 }  // namespace
 
-Feature BoardFeature() {
+Feature BoardDoor() {
   return {.application = AddDatabase<MainBoardVisualsDatabase>,
           .services = InstallBoardSettings,
           .session = InstallBoardSession,

@@ -175,7 +175,7 @@ void InstallBoardScreen(Scope& map) {
 
 }  // namespace
 
-Feature BoardScreenFeature() {
+Feature BoardScreenDoor() {
   return {.application = InstallBoardScreenParts,
           .mapViews = InstallBoardViews,
           .mapUiControllers = InstallBoardScreen};

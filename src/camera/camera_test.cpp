@@ -10,7 +10,7 @@
 #include "platform/engine/input/button.h"
 #include "toolkit/random.h"
 
-Feature CameraFeature();
+Feature CameraDoor();
 
 namespace {
 
@@ -19,7 +19,7 @@ Vec3 AtPixel(float x, float y) { return {x / kPixelsPerUnit, 0, -y / kPixelsPerU
 class CameraTest : public testing::Test {
  protected:
   CameraTest() {
-    CameraFeature().application(engine.scope);
+    CameraDoor().application(engine.scope);
     cameras.Initialize();
     cameras.SetCameraBounds(
         engine.scope.Get<CameraBoundsDatabaseSettings>().GetCameraBounds(CameraBoundsId::Default));

@@ -33,7 +33,7 @@ void InstallCameraOnMap(Scope& views) {
 
 }  // namespace
 
-Feature CameraFeature() {
+Feature CameraDoor() {
   return {
       .application = InstallCameraParts, .session = InstallCameras, .mapViews = InstallCameraOnMap};
 }

@@ -55,4 +55,4 @@ void InstallCatalog(Scope& session) {
 
 }  // namespace
 
-Feature CatalogFeature() { return {.services = InstallCatalogSettings, .session = InstallCatalog}; }
+Feature CatalogDoor() { return {.services = InstallCatalogSettings, .session = InstallCatalog}; }

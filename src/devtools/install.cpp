@@ -9,4 +9,4 @@ static void InstallDebugPanel(Scope& application) {
   application.Add<DebugPanelView>();
 }
 
-Feature DevtoolsFeature() { return {.application = InstallDebugPanel}; }
+Feature DevtoolsDoor() { return {.application = InstallDebugPanel}; }

@@ -123,7 +123,7 @@ void InstallEconomyOnMap(Scope& map) {
 
 }  // namespace
 
-Feature EconomyFeature() {
+Feature EconomyDoor() {
   return {.application = InstallEconomyPictures,
           .services = InstallEconomySettings,
           .session = InstallPlayer,

@@ -99,7 +99,7 @@ void InstallHintControllers(Scope& map) {
 
 }  // namespace
 
-Feature HintsFeature() {
+Feature HintsDoor() {
   return {.application = InstallHintViews,
           .services = InstallHintSettings,
           .mapModels = InstallHintModels,

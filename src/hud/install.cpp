@@ -56,7 +56,7 @@ void InstallHudModels(Scope& map) {
 
 }  // namespace
 
-Feature HudFeature() {
+Feature HudDoor() {
   return {.application = InstallHudTags,
           .session = InstallBars,
           .mapViews = InstallHudMapViews,

@@ -172,7 +172,7 @@ void InstallItemModels(Scope& map) {
 
 }  // namespace
 
-Feature ItemsFeature() {
+Feature ItemsDoor() {
   return {.application = InstallItemTags,
           .services = InstallItemSettings,
           .mapViews = InstallItemViews,

@@ -65,7 +65,7 @@ void InstallMapControllers(Scope& controllers) {
 
 }  // namespace
 
-Feature MapFeature() {
+Feature MapDoor() {
   return {.application = InstallMapParts,
           .mapViews = InstallMapViews,
           .mapModels = InstallMapModels,

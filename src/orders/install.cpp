@@ -169,7 +169,7 @@ void InstallOrderBar(Scope& map) {
 
 }  // namespace
 
-Feature OrdersFeature() {
+Feature OrdersDoor() {
   return {.application = InstallOrderParts,
           .services = InstallOrderSettings,
           .mapViews = InstallOrderBarView,

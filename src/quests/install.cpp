@@ -89,7 +89,7 @@ void InstallQuestScreens(Scope& map) {
 
 }  // namespace
 
-Feature QuestsFeature() {
+Feature QuestsDoor() {
   return {.application = InstallQuestParts,
           .services = InstallQuestSettings,
           .mapModels = InstallQuestModels,

@@ -43,7 +43,7 @@ void InstallSoundsOfTheMap(Scope& session) {
 
 }  // namespace
 
-Feature SoundFeature() {
+Feature SoundDoor() {
   return {
       .application = InstallSoundParts, .services = InstallAudio, .session = InstallSoundsOfTheMap};
 }

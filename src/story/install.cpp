@@ -162,7 +162,7 @@ void InstallStoryControllers(Scope& controllers) {
 
 }  // namespace
 
-Feature StoryFeature() {
+Feature StoryDoor() {
   return {.application = InstallStoryParts,
           .services = AddStorySettings,
           .mapModels = InstallStoryModels,

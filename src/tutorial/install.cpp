@@ -66,7 +66,7 @@ void InstallTutorialScreens(Scope& map) {
 
 }  // namespace
 
-Feature TutorialFeature() {
+Feature TutorialDoor() {
   return {.application = InstallTutorialTags,
           .services = InstallTutorialSettings,
           .mapModels = InstallTutorialModels,

@@ -83,7 +83,7 @@ void InstallPopupQueue(Scope& map) {
 
 }  // namespace
 
-Feature UiFeature() {
+Feature UiDoor() {
   return {.application = InstallScreenParts,
           .services = AddSettings<RemoteSpecialEffectsConfigSettings>,
           .session = InstallScreenStack,

@@ -7,7 +7,7 @@
 
 #include "story/acts/act_data.h"
 #include "story/acts/act_manager_utils.h"
-#include "toolkit/random.h"
+#include "toolkit/testing/seeded_random.h"
 #include "tutorial/tutorial_manager_data.h"
 
 static constexpr char kLessonsFile[] = "Settings/Remote/tutorial-catalog-settings.json";
@@ -25,8 +25,7 @@ TestGame::TestGame(uint64_t seed)
   installers.application.push_back([seeds = std::make_shared<uint64_t>(seed * 1000)](Scope& scope) {
     scope.Remove<RandomProvider>();
     scope.Remove<IRandomProvider>();
-    scope.AddMadeBy<IRandomProvider>(
-        [seed = ++*seeds] { return std::make_unique<RandomProvider>(seed); });
+    InstallSeededRandom(scope, ++*seeds);
   });
   installers.services.push_back([this](Scope& services) {
     if (hasNetworkClock) return;

@@ -35,6 +35,6 @@ void InstallRewardBox(Scope& map) {
 
 }  // namespace
 
-Feature RewardBoxFeature() {
+Feature RewardBoxDoor() {
   return {.services = AddSettings<RemoteRewardInventorySettings>, .mapModels = InstallRewardBox};
 }

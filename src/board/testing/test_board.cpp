@@ -16,8 +16,8 @@
 #include "economy/collect_announcer.h"
 #include "ui/special_effects_config_settings.h"
 
-Feature BoardFeature();
-Feature RewardBoxFeature();
+Feature BoardDoor();
+Feature RewardBoxDoor();
 
 TestBoard::TestBoard(BoardSave from)
     : purse(std::move(from.purse)), save(std::move(from.map)), log_([this](const LogEntry& entry) {
@@ -32,9 +32,9 @@ TestBoard::TestBoard(BoardSave from)
   AddBuiltInSettings<SoftCurrencyDropSettings>("soft-currency-drop-settings");
   AddBuiltInSettings<SpecialEffectsConfigSettings>("special-effects-config-settings");
 
-  BoardFeature().session(map);
-  BoardFeature().mapModels(map);
-  RewardBoxFeature().mapModels(map);
+  BoardDoor().session(map);
+  BoardDoor().mapModels(map);
+  RewardBoxDoor().mapModels(map);
 }
 
 TestBoard::~TestBoard() = default;

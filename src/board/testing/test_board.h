@@ -33,7 +33,7 @@ inline constexpr LockedItemData kHidden = {.isHidden = true, .hiddenItemId = 990
 // empty. A room above adds itself to `map` before Start():
 //
 //   TestBoard board;
-//   ItemsFeature().mapModels(board.map);
+//   ItemsDoor().mapModels(board.map);
 //   board.Start();
 //   board.Put({0, 0}, 101000);
 //   board.Pointer().Drag({0, 0}, {3, 3});

@@ -18,4 +18,4 @@ void InstallTracks(Scope& map) {
 
 }  // namespace
 
-Feature TracksFeature() { return {.mapModels = InstallTracks}; }
+Feature TracksDoor() { return {.mapModels = InstallTracks}; }

@@ -4,11 +4,11 @@
 #include "board/tracks/rewarded_track_model.h"
 #include "board/tracks/simple_rewarded_track_model.h"
 
-Feature TracksFeature();
+Feature TracksDoor();
 
 TEST(RewardedTracks, OneRunsOnlyWhileItsBoardIsShown) {
   TestBoard board;
-  TracksFeature().mapModels(board.map);
+  TracksDoor().mapModels(board.map);
   board.AddEventBoard(5, {3, 3});
   board.Start();
   auto& tracks = board.Get<RewardedTrackManagerModel>();

@@ -36,7 +36,7 @@ void InstallSuperChargeScreens(Scope& screens) {
 
 }  // namespace
 
-Feature SuperChargeFeature() {
+Feature SuperChargeDoor() {
   return {.application = InstallSuperChargeTags,
           .mapModels = InstallSuperChargeUIModel,
           .mapUiControllers = InstallSuperChargeScreens};

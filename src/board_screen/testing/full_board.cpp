@@ -10,6 +10,7 @@
 #include "board_screen/panel/board_item_info_view.h"
 #include "platform/engine/engine.h"
 #include "toolkit/resources_database.h"
+#include "toolkit/testing/seeded_random.h"
 #include "toolkit/view/install.h"
 #include "ui/install.h"
 #include "ui/view/canvas_sorting.h"
@@ -59,6 +60,7 @@ FullBoard::FullBoard(Engine& engine)
   root_.anchorMax = {1, 1};
   root_.SetScope(&application_);
   InstallUi(application_);
+  InstallSeededRandom(application_);
   InstallMotionTools(application_);
   InstallScreenParts(application_);
   InstallBoardScreenParts(application_);

@@ -25,4 +25,4 @@ void InstallCharacterTables(Scope& application) {
 
 }  // namespace
 
-Feature CharactersFeature() { return {.application = InstallCharacterTables}; }
+Feature CharactersDoor() { return {.application = InstallCharacterTables}; }

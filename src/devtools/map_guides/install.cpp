@@ -2,6 +2,6 @@
 #include "base/scope.h"
 #include "devtools/map_guides/map_guides.h"
 
-Feature MapGuidesFeature() {
+Feature MapGuidesDoor() {
   return {.mapUiControllers = [](Scope& map) { map.Add<MapGuides>(); }};
 }

@@ -11,7 +11,7 @@
 #include "platform/engine/shell/sdl_window.h"
 #include "platform/engine/shell/shell.h"
 
-Feature DevtoolsFeature();
+Feature DevtoolsDoor();
 
 namespace {
 
@@ -25,7 +25,7 @@ class DebugPanelViewTest : public testing::Test {
   DebugPanelViewTest() {
     engine.scope.Add<PlayerPrefs>().As<IPlayerPrefs>();
     DeveloperGlobalSettings(engine.scope.Get<IPlayerPrefs>()).SetWasRegisteredAsADeveloper(true);
-    DevtoolsFeature().application(engine.scope);
+    DevtoolsDoor().application(engine.scope);
     engine.scope.Get<DebugPanelView>();
 
     Object& screen = engine.stage.Root().AddChild("screen");

@@ -39,7 +39,7 @@ class FeatureUnlockModel : public IFeatureUnlockModel {
   void ClearAbsentLiveOpsTemplates(const std::vector<int>& templateIds) override;
 
   void UpdateBoardConfig(const BoardFeaturesCatalog& shownBoard) override { board_ = shownBoard; }
-  bool IsBoardFeatureEnabled(enum BoardFeature feature) const override;
+  bool IsBoardFeatureEnabled(BoardFeature feature) const override;
 
  private:
   using Switch = FeatureUnlockElementModel;

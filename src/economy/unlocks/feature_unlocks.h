@@ -28,7 +28,6 @@ enum class FeatureSwitch {
   FindingsEvent
 };
 
-// The door of the board has the same name: say `enum BoardFeature` where both may be known.
 enum class BoardFeature { StorageInventory, EnergyRecovery, Shop, BubbleGeneration };
 
 // What a board offers at all, whatever has been unlocked.
@@ -87,8 +86,7 @@ class IFeatureUnlockModel : public Referable {
   virtual void ClearAbsentLiveOpsTemplates(const std::vector<int>& templateIds) = 0;
 
   virtual void UpdateBoardConfig(const BoardFeaturesCatalog& shownBoard) = 0;
-  virtual bool IsBoardFeatureEnabled(
-      enum BoardFeature feature) const = 0;  // false before any board
+  virtual bool IsBoardFeatureEnabled(BoardFeature feature) const = 0;  // false before any board
 
   Event<> OnFeatureUnlockChanged;  // once for each switch that goes on
 };

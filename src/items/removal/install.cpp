@@ -2,6 +2,6 @@
 #include "base/scope.h"
 #include "items/removal/item_remover.h"
 
-Feature RemovalFeature() {
+Feature RemovalDoor() {
   return {.mapModels = [](Scope& map) { map.Add<ItemRemoverManager>().As<IItemRemoverManager>(); }};
 }

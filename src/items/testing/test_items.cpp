@@ -31,7 +31,7 @@
 #include "toolkit/pause_notifier.h"
 #include "ui/hud_button_model.h"
 
-Feature ItemsFeature();
+Feature ItemsDoor();
 
 namespace {
 
@@ -95,7 +95,7 @@ TestItems::TestItems(BoardSave from) : TestBoard(std::move(from)) {
     session->sourceRewardData.OrNew();
     return session;
   });
-  ItemsFeature().mapModels(map);
+  ItemsDoor().mapModels(map);
 }
 
 void TestItems::Start() {

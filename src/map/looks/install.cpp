@@ -54,7 +54,7 @@ void InstallLookMarkers(Scope& map) {
 
 }  // namespace
 
-Feature LooksFeature() {
+Feature LooksDoor() {
   return {.application = InstallLookParts,
           .services = AddSettings<RemoteRestorationCatalogSettings>,
           .mapModels = InstallLookModels,

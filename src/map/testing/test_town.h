@@ -6,19 +6,21 @@
 #include "map/view/map_view.h"
 #include "platform/engine/engine.h"
 #include "sound/testing/recorded_sounds.h"
+#include "toolkit/testing/seeded_random.h"
 #include "toolkit/view/install.h"
 
-Feature CameraFeature();
-Feature MapFeature();
+Feature CameraDoor();
+Feature MapDoor();
 
 // The real map in ruins, with its camera and without any screen.
 class TestTown {
  public:
   explicit TestTown(Engine& engine) : engine_(engine) {
     InstallUi(engine.scope);
+    InstallSeededRandom(engine.scope);
     InstallMotionTools(engine.scope);
-    CameraFeature().application(engine.scope);
-    MapFeature().application(engine.scope);
+    CameraDoor().application(engine.scope);
+    MapDoor().application(engine.scope);
     engine.scope.AddExisting<ISoundEffectsModel>(sounds_);
     cameras.Initialize();
     cameras.SetCameraBounds(

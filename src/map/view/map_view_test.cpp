@@ -131,7 +131,7 @@ TEST_F(MapViewTest, OnlyWhatTheCameraSeesMoves) {
   town.cameras.SwapToUICamera();
   EXPECT_EQ(playingAt(1920), 0);
   town.cameras.SwapToWorldCamera();
-  EXPECT_NEAR(playingAt(1920), atTheCamp, 3);  // children run along the edge of the screen
+  EXPECT_EQ(playingAt(1920), atTheCamp);
 }
 
 TEST_F(MapViewTest, TheVanWaitsForGreenAndCrossesTheRiverOnlyOnPlanks) {

@@ -20,14 +20,14 @@
 #include "quests/completed_quest_tracker.h"
 #include "ui/hud_button_model.h"
 
-Feature OrdersFeature();
-Feature RemovalFeature();
+Feature OrdersDoor();
+Feature RemovalDoor();
 
 TestOrders::TestOrders(BoardSave from) : board(std::move(from)) {
   AddSettings();
   AddNeighbours();
   board.map.Remove<IOrderNeeds>();
-  OrdersFeature().mapModels(board.map);
+  OrdersDoor().mapModels(board.map);
   board.purse.quests.CompleteUpTo(Get<CompletedQuestTracker>().CompletedQuestCount());
 }
 
@@ -130,5 +130,5 @@ void TestOrders::AddNeighbours() {
   map.Add<StorageInventoryModel>().As<IStorageInventoryModel>().WithExisting(
       board.save.storageInventoryData.OrNew());
   map.Add<BoardItemFamilyInfoManager>().As<IBoardItemFamilyInfoManager>();
-  RemovalFeature().mapModels(map);
+  RemovalDoor().mapModels(map);
 }

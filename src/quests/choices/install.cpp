@@ -37,7 +37,7 @@ void InstallChoicesPopup(Scope& map) {
 
 }  // namespace
 
-Feature ChoicesFeature() {
+Feature ChoicesDoor() {
   return {.application = InstallChoicesParts,
           .services = AddSettings<RemoteFacade<ChoicesCatalogSettings, "choicesCatalogSettings">>,
           .mapModels = InstallChoicesModels,

@@ -7,7 +7,6 @@
 #include "toolkit/asset_bundle_manager.h"
 #include "toolkit/haptics.h"
 #include "toolkit/http.h"
-#include "toolkit/random.h"
 #include "toolkit/view/animation_manager.h"
 #include "toolkit/view/animation_starts.h"
 #include "toolkit/view/destroy_on_reload.h"
@@ -51,7 +50,6 @@ void InstallInput(Scope& application) {
 }
 
 void InstallMotionTools(Scope& application) {
-  application.Add<RandomProvider>().As<IRandomProvider>();
   application.Add<AnimationManager>();
 
   Templates& templates = application.Get<Templates>();

@@ -9,7 +9,7 @@ class Scope;
 void InstallUi(Scope& application);
 // Pointer, haptics and the components that answer to them.
 void InstallInput(Scope& application);
-// Tween components, waits, small animations and the random source that varies them.
+// Tween components, waits and small animations. An IRandomProvider must be there to vary them.
 void InstallMotionTools(Scope& application);
 // The first scene, the pools and the bundles from outside.
 void InstallViews(Scope& application);

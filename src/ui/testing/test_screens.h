@@ -11,6 +11,7 @@
 #include "platform/engine/engine.h"
 #include "platform/engine/shell/journey.h"
 #include "sound/testing/recorded_sounds.h"
+#include "toolkit/testing/seeded_random.h"
 #include "toolkit/view/install.h"
 #include "ui/closeable_ui_manager.h"
 #include "ui/install.h"
@@ -71,6 +72,7 @@ class TestScreens {
     scopes_ = scopes.get();
     engine.stage.Root().SetScope(&scopes->application);
     InstallUi(scopes->application);
+    InstallSeededRandom(scopes->application);
     InstallMotionTools(scopes->application);
     InstallScreenParts(scopes->application);
 

@@ -11,6 +11,7 @@
 #include "persistence/game_save_file.h"
 #include "platform/engine/engine.h"
 #include "platform/engine/shell/journey.h"
+#include "toolkit/testing/seeded_random.h"
 #include "toolkit/view/install.h"
 #include "toolkit/view/splash_screen.h"
 #include "ui/install.h"
@@ -81,6 +82,7 @@ class LoadingGame {
     application.AddExisting(session).As<IApplicationSession>();
     application.AddExisting(analytics).As<IAnalyticsManager>();
     InstallUi(application);
+    InstallSeededRandom(application);
     InstallMotionTools(application);
     InstallViews(application);
     InstallScreenParts(application);

@@ -12,7 +12,7 @@ struct PlainCardPacks : ICardPackSprites {
 
 }  // namespace
 
-Feature RewardRowsFeature() {
+Feature RewardRowsDoor() {
   return {
       .application =
           [](Scope& app) { app.Get<Templates>().Register<RewardEntryView>("RewardEntryView"); },

@@ -15,4 +15,4 @@ static void InstallQuestCards(Scope& application) {
   templates.Register<GoToStationView>("GoToStationView");
 }
 
-Feature QuestCardsFeature() { return {.application = InstallQuestCards}; }
+Feature QuestCardsDoor() { return {.application = InstallQuestCards}; }
