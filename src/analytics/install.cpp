@@ -10,21 +10,11 @@
 #include "base/scope.h"
 #include "toolkit/clocks.h"
 
-// The game's calendar follows the network, whose client reports to analytics and is made later. So
-// this room reads the device's own clock, except where sessions are told apart.
-namespace {
-const IDateTimeProvider& DeviceClock() {
-  static const DateTimeProvider clock;
-  return clock;
-}
-}  // namespace
-
+// Reports bear the time of the device: the game's calendar follows the network, whose client
+// reports here and is made later.
 void InstallAnalytics(Scope& application, std::string journalFile) {
-  application.Add<AnalyticsJournal>()
-      .As<IAnalyticsServices>()
-      .As<IAnalyticsService>()
-      .With(std::move(journalFile))
-      .WithExisting(DeviceClock());
+  application.Add<AnalyticsJournal>().As<IAnalyticsServices>().As<IAnalyticsService>().With(
+      std::move(journalFile));
   application.Add<FirebaseAnalyticsManager>();
   application.Add<FirebaseAnalyticsLink>();
   application.Add<AnalyticsManager>()
@@ -34,16 +24,16 @@ void InstallAnalytics(Scope& application, std::string journalFile) {
       .As<IFirebaseManagerAnalytics>()
       .As<IFirebaseMessagingAnalytics>()
       .As<IFirebaseAuthenticatorAnalytics>()
-      .As<IRemoteConfigAnalytics>()
-      .WithExisting(DeviceClock());
+      .As<IRemoteConfigAnalytics>();
 }
 
 static void InstallPlayStatistics(Scope& gameSession) {
+  auto& deviceClock = gameSession.Parent()->Get<IDateTimeProvider>();
   gameSession.Add<Analytics>()
       .As<IAnalytics>()
       .As<IIAPLocalAnalytics>()
       .As<ILocalAdsAnalytics>()
-      .WithExisting(DeviceClock());
+      .WithExisting(deviceClock);
   gameSession.Add<PlaytimeAnalyticsModel>().As<IPlaytimeAnalyticsModel>();
   gameSession.Add<SessionTimeModel>().As<ISessionTimeModel>();
   gameSession.Add<PlayerEngagementModel>().As<IPlayerEngagementModel>();

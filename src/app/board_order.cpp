@@ -1,72 +1,80 @@
 #include "app/board_order.h"
 
+#include <vector>
+
 #include "board/board_steps.h"
 
-namespace {
 template <class... T>
-std::vector<TypeKey> InTurn() {
+static std::vector<TypeKey> InTurn() {
   return {KeyOf<T>()...};
 }
-}  // namespace
 
-// By the types under which the steps are added. A row without a step is skipped.
+// By the types under which the steps are added. A row without a step is skipped. The lists stand
+// outside all functions and namespaces, for there `class Name` would declare another class.
 // clang-format off
+static constexpr auto kChooseSteps = InTurn<
+    class IBoardItemSettingsProvider,
+    class FirstBoardSettingsProvider,
+    class IEncyclopediaSettingsProvider,
+    class IFeatureUnlockModel>;
+
+static constexpr auto kAttachSteps = InTurn<
+    class RewardInventoryModel,
+    class ItemDiscoveryModel,
+    class IEncyclopediaModel>;
+
+static constexpr auto kLeaveSteps = InTurn<
+    class ItemDragModel,
+    class BoardFlights,
+    class BoardEventItemMoveModel,
+    class BoardChangeNotifierModel>;
+
+static constexpr auto kLoadSteps = InTurn<
+    class BoardActions,
+    class SourceRefreshModel,
+    class SourceItemManagerModel,
+    class ItemSaleManagerModel,
+    class ChestManagerModel,
+    class BubbleItemManagerModel,
+    class ItemSelectionModel,
+    class MergeableHelperModel,
+    class RewardedTrackManagerModel,
+    class BoardEventVisualsManagerModel,
+    class ICardPackHelperModel,
+    class SimpleRewardedTrackManagerModel,
+    class AlternativeSourceManagerModel,
+    class TradingManagerModel,
+    class ResourceManagerModel,
+    class LiveOpsBoardScrollingManagerModel,
+    class SourceAcceleratorItemManagerModel,
+    class CachedItems>;
+
+static constexpr auto kEnterSteps = InTurn<
+    class PendingRewards,
+    ItemDiscoveryModel>;
+
+static constexpr auto kOpenSteps = InTurn<
+    MergeableHelperModel,
+    class BottomBarModel,
+    BoardFlights,
+    class IGameVitalsManagerModel>;
+
+static constexpr auto kCloseSteps = InTurn<
+    MergeableHelperModel,
+    BottomBarModel,
+    BoardFlights,
+    IGameVitalsManagerModel,
+    ItemDragModel,
+    ItemSaleManagerModel>;
+// clang-format on
+
 void InstallBoardOrder(Scope& models) {
   BoardSteps& steps = models.Get<BoardSteps>();
-
-  steps.SetOrder(BoardStage::Choose, InTurn<
-      class IBoardItemSettingsProvider,
-      class FirstBoardSettingsProvider,
-      class IEncyclopediaSettingsProvider,
-      class IFeatureUnlockModel>());
-
-  steps.SetOrder(BoardStage::Attach, InTurn<
-      class RewardInventoryModel,
-      class ItemDiscoveryModel,
-      class IEncyclopediaModel>());
-
-  steps.SetOrder(BoardStage::Leave, InTurn<
-      class ItemDragModel,
-      class BoardFlights,
-      class BoardEventItemMoveModel,
-      class BoardChangeNotifierModel>());
-
-  steps.SetOrder(BoardStage::Load, InTurn<
-      class BoardActions,
-      class SourceRefreshModel,
-      class SourceItemManagerModel,
-      class ItemSaleManagerModel,
-      class ChestManagerModel,
-      class BubbleItemManagerModel,
-      class ItemSelectionModel,
-      class MergeableHelperModel,
-      class RewardedTrackManagerModel,
-      class BoardEventVisualsManagerModel,
-      class ICardPackHelperModel,
-      class SimpleRewardedTrackManagerModel,
-      class AlternativeSourceManagerModel,
-      class TradingManagerModel,
-      class ResourceManagerModel,
-      class LiveOpsBoardScrollingManagerModel,
-      class SourceAcceleratorItemManagerModel,
-      class CachedItems>());
-
-  steps.SetOrder(BoardStage::Enter, InTurn<
-      class PendingRewards,
-      ItemDiscoveryModel>());
-
-  steps.SetOrder(BoardStage::Open, InTurn<
-      MergeableHelperModel,
-      class BottomBarModel,
-      BoardFlights,
-      class IGameVitalsManagerModel>());
-
-  steps.SetOrder(BoardStage::Close, InTurn<
-      MergeableHelperModel,
-      BottomBarModel,
-      BoardFlights,
-      IGameVitalsManagerModel,
-      ItemDragModel,
-      ItemSaleManagerModel>());
+  steps.SetOrder(BoardStage::Choose, kChooseSteps());
+  steps.SetOrder(BoardStage::Attach, kAttachSteps());
+  steps.SetOrder(BoardStage::Leave, kLeaveSteps());
+  steps.SetOrder(BoardStage::Load, kLoadSteps());
+  steps.SetOrder(BoardStage::Enter, kEnterSteps());
+  steps.SetOrder(BoardStage::Open, kOpenSteps());
+  steps.SetOrder(BoardStage::Close, kCloseSteps());
 }
-// clang-format on

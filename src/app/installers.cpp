@@ -98,6 +98,7 @@ void InstallProgram(Scope& application) {
   application.Add<DateTimeProvider>().As<IDateTimeProvider>();  // the device's
   application.Add<TimeProvider>().As<ITimeProvider>();
   application.Add<RandomProvider>().As<IRandomProvider>();
+  application.Add<SystemEntropy>().As<IEntropy>();
   application.Add<PlayerPrefs>().As<IPlayerPrefs>();
   application.Add<AppEnvironment>().As<IApplication>();
   application.Add<WindowDisplay>().As<IDisplay>();

@@ -33,6 +33,7 @@ static constexpr StartRow kFirstModels[] = {
     Starting<class IRewardManagerModel>(),
     Starting<class IEventManagerModel>(),
     Starting<class IFeatureUnlockModel>(),
+    Starting<class ISuperChargeModel>(),
     Starting<class ICollectibleItemManagerModel>(),
     Starting<class ActDirectorModel>(),
     Starting<class ITutorialStepStateProvider>(),
@@ -45,7 +46,6 @@ static constexpr StartRow kFirstModels[] = {
     Starting<class IBundleOfferManagerModel>(),
     Starting<class ICyclicalOfferBundlePurchaseManagerModel>(),
     Starting<class IDailyBundleManagerModel>(),
-    Starting<class ISuperChargeModel>(),
     Starting<class IFeatureSegmenterModel>(),
     Starting<class IOrderManagerModel>(),
 };
@@ -134,6 +134,7 @@ static constexpr StartRow kModelsWithoutStart[] = {
     Starting<class SMSManagerModel>(),
     Starting<class AnimaticManagerModel>(),
     Starting<class DialogManagerModel>(),
+    Starting<class CollectibleItemMoveModel>(),
     Starting<class TutorialTriggerModel>(),
     Starting<class IPriorityTriggerManager>(),
     Starting<class ILiveOpsPriorityTriggerManager>(),
@@ -161,7 +162,6 @@ static constexpr StartRow kModelsWithoutStart[] = {
     Starting<class ILiveOpsVisualsProvider>(),
     Starting<class IRewardTrackPopupVisualsProvider>(),
     Starting<class BoardEventRegionModel>(),
-    Starting<class CollectibleItemMoveModel>(),
 };
 
 // Once the screens listen.

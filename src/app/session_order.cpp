@@ -9,7 +9,7 @@ static constexpr StartRow kSessionObjects[] = {
     Starting<class ICloseableUIManager>(),
     Starting<class IAPManager>(),
     Starting<class IBoardItemSettingsProvider>(),
-    Starting<class IFirstBoardSettingsProvider>(),
+    Starting<class FirstBoardSettingsProvider>(),
     Starting<class IEncyclopediaSettingsProvider>(),
     Starting<class BoardItemDatabase>(),
     Starting<class IGameContextDataProvider>(),

@@ -12,6 +12,10 @@ MainThread::~MainThread() = default;
 void MainThread::Schedule(std::function<void()> action) {
   if (!action) return;
   if (IsOnMainThread()) return action();
+  ScheduleForNextDrain(std::move(action));
+}
+
+void MainThread::ScheduleForNextDrain(std::function<void()> action) {
   const std::lock_guard guard(lock_);
   queue_.push_back(std::move(action));
 }

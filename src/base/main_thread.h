@@ -21,6 +21,7 @@ class MainThread {
 
   // Runs it at once on the main thread, from other threads in the next drain, in order.
   void Schedule(std::function<void()> action);
+  void ScheduleForNextDrain(std::function<void()> action);  // from the main thread too
 
   // The same with a result. A worker may block on the task's Get(); the main thread never blocks.
   template <class F>
@@ -39,6 +40,10 @@ class MainThread {
   // next one. A drain inside a callback goes on where the outer one stands.
   void Drain();
   bool IsIdle() const;  // nothing queued; delayed calls do not count
+
+  // For a run that must repeat itself on any machine: the workers stay idle, and each job is done
+  // in the drain after it was given, in order. Set it before the first job.
+  bool doesWorkersJobs = false;
 
  private:
   struct Delayed {

@@ -41,6 +41,7 @@ void TaskRunner::WaitUntilIdle() {
 }
 
 void TaskRunner::Enqueue(std::function<void()> job) {
+  if (mainThread_.doesWorkersJobs) return mainThread_.ScheduleForNextDrain(std::move(job));
   {
     const std::lock_guard guard(lock_);
     jobs_.push_back(std::move(job));

@@ -63,6 +63,8 @@ TEST(BoardSwitch, RunsStepsInTheirOrderAndTellsOfEverySwitchButTheFirst) {
   board.Start();
   board.Get<IBoardChangeModel>().TryChangeBoard(0);
   EXPECT_THAT(heard, ElementsAre("kinds first", "grid first", "kinds", "grid", "change"));
+  EXPECT_THAT(board.errors, testing::Contains(testing::HasSubstr("BoardGrid has no row")));
+  EXPECT_THAT(board.errors, testing::Each(testing::Not(testing::HasSubstr("ItemKinds"))));
 }
 
 TEST(BoardSwitch, SurvivesAnEventThatEndsWithTheItemBeingMergedOrDropped) {

@@ -2,11 +2,17 @@
 
 #include <algorithm>
 
+#include "base/log.h"
+
 void BoardSteps::Run(BoardStage stage, const BoardVisit& visit) {
   const std::vector<TypeKey>& order = orders_[stage];
+  const auto turnOf = [&order](const Row& row) { return std::ranges::find(order, row.type); };
   std::vector<Row> rows = rows_[stage];
-  std::ranges::stable_sort(rows, {}, [&order](const Row& row) {
-    return std::ranges::find(order, row.type) - order.begin();
-  });
-  for (const Row& row : rows) row.step(models_, visit);
+  std::ranges::stable_sort(rows, {}, turnOf);
+  for (const Row& row : rows) {
+    if (!order.empty() && turnOf(row) == order.end()) {
+      LogError("{} has no row in the order of the board's steps", row.name);
+    }
+    row.step(models_, visit);
+  }
 }

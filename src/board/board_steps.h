@@ -2,6 +2,8 @@
 
 #include <functional>
 #include <map>
+#include <string_view>
+#include <utility>
 #include <vector>
 
 #include "base/scope.h"
@@ -36,11 +38,11 @@ class BoardSteps {
 
   template <class T, class Step>
   void Add(BoardStage stage, Step step) {
-    rows_[stage].push_back({KeyOf<T>(), [step](Scope& models, const BoardVisit& visit) {
-                              step(models.Get<T>(), visit);
-                            }});
+    rows_[stage].push_back(
+        {KeyOf<T>(), NameOf<T>(),
+         [step](Scope& models, const BoardVisit& visit) { step(models.Get<T>(), visit); }});
   }
-  // Those who are not listed come last, as they were added.
+  // Those whom a list forgets come last, and are named in the log.
   void SetOrder(BoardStage stage, std::vector<TypeKey> order) { orders_[stage] = std::move(order); }
 
   void Run(BoardStage stage, const BoardVisit& visit);
@@ -48,6 +50,7 @@ class BoardSteps {
  private:
   struct Row {
     TypeKey type;
+    std::string_view name;
     std::function<void(Scope&, const BoardVisit&)> step;
   };
 

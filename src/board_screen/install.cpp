@@ -7,6 +7,7 @@
 #include "base/starts.h"
 #include "board_screen/board_controller.h"
 #include "board_screen/board_presenter.h"
+#include "board_screen/board_sounds.h"
 #include "board_screen/board_view.h"
 #include "board_screen/cells/board_cells.h"
 #include "board_screen/cells/cell_effect_view.h"
@@ -159,6 +160,7 @@ void StartBoardScreen(Scope& map) {
   presenters.Join(Place::Hover, map.Get<MergeableHoverController>());
   presenters.Join(Place::Drag, map.Get<ItemDragController>());
   map.Get<ScreenBoardPointer>();
+  map.Get<BoardSounds>();
   map.Get<BoardController>().Initialize();
 }
 
@@ -168,6 +170,7 @@ void InstallBoardScreen(Scope& map) {
   InstallFlightsOnScreen(map);
   InstallItemPopups(map);
   InstallEventBoardScreen(map);
+  map.Add<BoardSounds>();
   map.Add<BoardPresenters>();
   map.Add<BoardController>();
   map.Get<Starts>().Add<BoardController>(StartBoardScreen);

@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-#include "platform/services/secrets.h"
-
-BaseSaveData BaseSaveData::New(DateTime utcNow) {
+BaseSaveData BaseSaveData::New(DateTime utcNow, const IEntropy& entropy) {
   BaseSaveData save;
-  save.id = RandomSecret(16);
+  save.id = entropy.Digits(16);
   save.createdAt = utcNow.ToBinary();
   return save;
 }
@@ -18,8 +16,8 @@ void BaseSaveData::UpdateVersion(const SemanticVersion& newVersion) {
   }
 }
 
-GameSaveData GameSaveData::New(DateTime utcNow) {
-  GameSaveData save = {BaseSaveData::New(utcNow)};
+GameSaveData GameSaveData::New(DateTime utcNow, const IEntropy& entropy) {
+  GameSaveData save = {BaseSaveData::New(utcNow, entropy)};
   save.userPropertiesData.MakeNew();
   save.AddMissing(utcNow);
   return save;

@@ -8,6 +8,7 @@
 #include "persistence/game_context_data.h"
 #include "persistence/game_session_data.h"
 #include "persistence/player_data.h"
+#include "platform/services/secrets.h"
 #include "toolkit/semantic_version.h"
 
 struct UserPropertiesData;
@@ -20,7 +21,7 @@ struct BaseSaveData {
   std::vector<SemanticVersion> versionHistory = {};  // each once, the first one first
   SemanticVersion loadedVersion = {};                // what `version` was in the text; not stored
 
-  static BaseSaveData New(DateTime utcNow);
+  static BaseSaveData New(DateTime utcNow, const IEntropy& entropy = SystemEntropy());
   void UpdateVersion(const SemanticVersion& version);
   void OnDeserialized() { loadedVersion = version; }
 
@@ -40,7 +41,7 @@ struct GameSaveData : BaseSaveData {
   std::optional<GameSessionData> gameSessionData = {};
   OrderedMap<MapId, GameContextData> gameContextsData = {};
 
-  static GameSaveData New(DateTime utcNow);
+  static GameSaveData New(DateTime utcNow, const IEntropy& entropy = SystemEntropy());
   void AddMissing(DateTime utcNow);
   void OnDeserialized();
 

@@ -19,7 +19,9 @@ void GameSaveMetadata::Update(const std::string& newName, DateTime creationTime,
   updatedtimeMillis = updatedTime.ToBinary();
 }
 
-GameSaveFile GameSaveFile::New(DateTime utcNow) { return {GameSaveData::New(utcNow), {}}; }
+GameSaveFile GameSaveFile::New(DateTime utcNow, const IEntropy& entropy) {
+  return {GameSaveData::New(utcNow, entropy), {}};
+}
 
 GameSaveFile GameSaveFile::FromText(std::string_view json, DateTime utcNow) {
   auto read = FromJson<SaveFileInText>(json);

@@ -24,7 +24,7 @@ struct GameSaveFile {
   GameSaveData model = {};
   std::optional<GameSaveMetadata> metadata = {};
 
-  static GameSaveFile New(DateTime utcNow);
+  static GameSaveFile New(DateTime utcNow, const IEntropy& entropy = SystemEntropy());
   // Throws a JsonError, or an InvalidOperationError for a text without "model".
   static GameSaveFile FromText(std::string_view json, DateTime utcNow);
   std::string ToText(JsonForm form = JsonForm::Compact) const;

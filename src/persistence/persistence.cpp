@@ -23,12 +23,13 @@ struct Persistence::Attempt {
 Persistence::Persistence(MainThread& mainThread, PersistenceFileManager& files,
                          const StringCryptographer& cryptographer, IGameSaveMigration& migration,
                          Preferences& preferences, const IDateTimeProvider& clock,
-                         SemanticVersion applicationVersion)
+                         const IEntropy& entropy, SemanticVersion applicationVersion)
     : files_(files),
       cryptographer_(cryptographer),
       migration_(migration),
       preferences_(preferences),
       clock_(clock),
+      entropy_(entropy),
       applicationVersion_(applicationVersion),
       version_(applicationVersion),
       saveQueue_(mainThread, 1) {}
@@ -47,7 +48,7 @@ Task<> Persistence::Load(SemanticVersion target, bool skipMigration) {
   const UnderWay loading(isLoading_);
   GameSaveLoadResult result = co_await LoadWhatIsWhole(target, skipMigration);
   if (!result.saveFile) {
-    result.saveFile = GameSaveFile::New(clock_.UtcNow());
+    result.saveFile = GameSaveFile::New(clock_.UtcNow(), entropy_);
     result.saveFile->model.UpdateVersion(applicationVersion_);
   }
   saveFile_ = std::make_shared<GameSaveFile>(*std::move(result.saveFile));

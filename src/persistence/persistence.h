@@ -73,7 +73,7 @@ class Persistence : public IPersistence {
  public:
   Persistence(MainThread& mainThread, PersistenceFileManager& files,
               const StringCryptographer& cryptographer, IGameSaveMigration& migration,
-              Preferences& preferences, const IDateTimeProvider& clock,
+              Preferences& preferences, const IDateTimeProvider& clock, const IEntropy& entropy,
               SemanticVersion applicationVersion);
 
   GameSaveFile* SaveFile() override { return saveFile_.get(); }
@@ -122,6 +122,7 @@ class Persistence : public IPersistence {
   IGameSaveMigration& migration_;
   Preferences& preferences_;
   const IDateTimeProvider& clock_;
+  const IEntropy& entropy_;
   const SemanticVersion applicationVersion_;
   const std::string saveFileName_ = "ActiveSave.json";
 

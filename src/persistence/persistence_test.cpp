@@ -308,9 +308,10 @@ TEST_F(BusyDiskTest, AnotherSaveTakesThePlaceOfTheLoadedOne) {
 
 TEST_F(PersistenceTest, TheShippedKeyFitsTheCipher) {
   const auto secrets = FromJson<JsonValue>(ReadFile("assets/Settings/secrets.json").value());
-  const StringCryptographer cipher(secrets.Find("saveKey")->As<std::string>());
+  const SystemEntropy entropy;
+  const StringCryptographer cipher(secrets.Find("saveKey")->As<std::string>(), entropy);
   EXPECT_EQ(cipher.Decrypt(cipher.Encrypt("")), "");
-  EXPECT_THROW(StringCryptographer("0123456789abcdef"), ArgumentError);
+  EXPECT_THROW(StringCryptographer("0123456789abcdef", entropy), ArgumentError);
 }
 
 TEST_F(PersistenceTest, KeepsTheSettingsInThePreferences) {

@@ -7,4 +7,5 @@ std::string CheckedKey(std::string key) {
 }
 }  // namespace
 
-StringCryptographer::StringCryptographer(std::string key) : cipher_(CheckedKey(std::move(key))) {}
+StringCryptographer::StringCryptographer(std::string key, const IEntropy& entropy)
+    : cipher_(CheckedKey(std::move(key))), entropy_(entropy) {}

@@ -6,10 +6,13 @@
 // or players could no longer read what they have.
 class StringCryptographer final : public ICryptographer {
  public:
-  explicit StringCryptographer(std::string key);
-  std::string Encrypt(std::string_view text) const override { return cipher_.Encrypt(text); }
+  StringCryptographer(std::string key, const IEntropy& entropy);
+  std::string Encrypt(std::string_view text) const override {
+    return cipher_.Encrypt(text, entropy_);
+  }
   std::string Decrypt(std::string_view text) const override { return cipher_.Decrypt(text); }
 
  private:
   AESCryptographer cipher_;
+  const IEntropy& entropy_;
 };

@@ -2,9 +2,9 @@
 
 #include <fmt/core.h>
 #include <openssl/evp.h>
-#include <openssl/rand.h>
 
 #include "base/utf8.h"
+#include "platform/services/secrets.h"
 
 namespace {
 constexpr size_t kBlock = 16;  // of AES, and the length of its vector
@@ -59,9 +59,12 @@ std::string Digest(std::string_view text, const EVP_MD* kind) {
 }  // namespace
 
 std::string AESCryptographer::Encrypt(std::string_view text) const {
+  return Encrypt(text, SystemEntropy());
+}
+
+std::string AESCryptographer::Encrypt(std::string_view text, const IEntropy& entropy) const {
   if (!IsUtf8(text)) throw ArgumentError("only UTF-8 texts can be enciphered");
-  std::string bytes(kBlock, '\0');
-  if (RAND_bytes(Bytes(bytes), kBlock) != 1) throw CryptographicError("no random numbers");
+  std::string bytes = entropy.Bytes(kBlock);
   bytes += Convert(text, key_, bytes, Direction::Encrypt);
   return ToBase64(bytes);
 }

@@ -8,6 +8,8 @@
 #include "base/error.h"
 #include "base/fields.h"
 
+class IEntropy;
+
 // The text cannot be enciphered or deciphered: a wrong key, or damage.
 class CryptographicError : public Error {
  public:
@@ -28,6 +30,7 @@ class AESCryptographer final : public ICryptographer {
  public:
   explicit AESCryptographer(std::string key) : key_(std::move(key)) {}
   std::string Encrypt(std::string_view text) const override;
+  std::string Encrypt(std::string_view text, const IEntropy& entropy) const;  // for the vector
   std::string Decrypt(std::string_view text) const override;
 
  private:

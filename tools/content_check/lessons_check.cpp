@@ -226,7 +226,7 @@ class LessonsCheck {
   void CheckTriggerItems(const json::value& trigger) {
     for (const json::value& event : List(Member(trigger, "trackerEvents"))) {
       const json::value& id = Member(event, "trackerEventId");
-      if (id == "ItemRewarded" || id == "RewardReceived")
+      if (id == "ItemRewarded" || id == "RewardReceived" || id == "ItemOnBoard")
         Need(kLessonTriggers, "item", items_, NumberIn(event, "value"));
     }
   }

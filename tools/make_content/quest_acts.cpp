@@ -1,6 +1,6 @@
-// The acts of the quests, their triggers and their lines. All are alike: the place changes, then
-// the line of quests.csv is shown. story.json adds what is special, and the talks of the other
-// acts.
+// The acts of the quests, their triggers and their lines. All are alike: the place changes, Pell
+// cheers or greets who joins, then the line of quests.csv is shown. story.json adds what is
+// special, and the talks of the other acts.
 #include <set>
 
 #include "workshop.h"
@@ -31,13 +31,17 @@ json::object Arrival(json::string_view character) {
           {"reactions", json::array{Direction(kMainCharacter, "Waving")}}};
 }
 
+json::object Cheer() {
+  return {{"type", "CharacterDirection"},
+          {"actions", json::array{Direction(kMainCharacter, "Celebrate")}}};
+}
+
 json::array StepsOfAct(int actId, const json::object& special) {
   json::array steps;
   steps.push_back(json::object{{"type", "Restoration"},
                                {"hasCustomization", special.contains("hasCustomization")}});
-  if (const json::value* joins = special.if_contains("joins")) {
-    steps.push_back(Arrival(joins->as_string()));
-  }
+  const json::value* joins = special.if_contains("joins");
+  steps.push_back(joins ? Arrival(joins->as_string()) : Cheer());
   steps.push_back(json::object{{"type", "Companion"}, {"companionId", actId}});
   if (const json::value* lesson = special.if_contains("lesson")) {
     steps.push_back(json::object{{"type", "Tutorial"}, {"tutorialId", *lesson}});

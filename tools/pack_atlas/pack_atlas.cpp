@@ -20,6 +20,7 @@ namespace {
 constexpr int kPageSize = 1024;  // several are decoded at the same time
 constexpr int kSpace = 2;        // between sprites, or neighbours shine through when scaled
 
+const std::string kItemPrefix = "Item-";
 const std::string kOpened = "-open";  // behind the code of luggage
 
 const std::map<std::string, int> kSizes = {{"small", 48}, {"normal", 116}, {"large", 256}};
@@ -60,8 +61,8 @@ std::vector<Request> ReadRequests(const fs::path& assets) {
   }
   for (const CsvTable::Row& item : CsvTable(assets / "Content/items.csv").Rows()) {
     const std::string& art = item.at("art");
-    if (art.starts_with("Item-")) continue;  // one of our own pictures
-    requests.push_back({art, "Item-" + item.at("id"), "Items", {"normal", "large"}});
+    if (art.starts_with(kItemPrefix)) continue;  // one of our own pictures
+    requests.push_back({art, kItemPrefix + item.at("id"), "Items", {"normal", "large"}});
     if (item.at("kind") != "ChestSource") continue;
     requests.push_back({art + kOpened, "OpenChest-" + item.at("id"), "Items", {"normal", "large"}});
   }
@@ -69,13 +70,30 @@ std::vector<Request> ReadRequests(const fs::path& assets) {
 }
 
 // Open luggage leans a little, and sparkles.
-PixelPicture LoadEmoji(const fs::path& folder, const std::string& code) {
-  if (!code.ends_with(kOpened)) return LoadWebp(folder / (code + ".webp"));
-  const PixelPicture closed = LoadEmoji(folder, code.substr(0, code.size() - kOpened.size()));
+PixelPicture OpenLuggage(const PixelPicture& closed, const PixelPicture& sparkles) {
   const double size = closed.width;
-  return Compose(closed.width, closed.height,
-                 {{closed, 0.48 * size, 0.53 * size, 0.92, -6},
-                  {LoadEmoji(folder, "2728"), 0.74 * size, 0.26 * size, 0.5, 0}});
+  return Compose(
+      closed.width, closed.height,
+      {{closed, 0.48 * size, 0.53 * size, 0.92, -6}, {sparkles, 0.74 * size, 0.26 * size, 0.5, 0}});
+}
+
+// The head is large enough to hide the one that the body came with.
+PixelPicture HeadOnBody(const PixelPicture& head, const PixelPicture& body) {
+  const double size = body.width;
+  return Compose(
+      body.width, body.height,
+      {{body, 0.5 * size, 0.55 * size, 0.886, 0}, {head, 0.5 * size, 0.39 * size, 0.72, 0}});
+}
+
+PixelPicture LoadEmoji(const fs::path& folder, const std::string& code) {
+  const auto load = [&](const std::string& file) { return LoadWebp(folder / (file + ".webp")); };
+  if (code.ends_with(kOpened)) {
+    return OpenLuggage(load(code.substr(0, code.size() - kOpened.size())), load("2728"));
+  }
+  if (const size_t plus = code.find('+'); plus != std::string::npos) {
+    return HeadOnBody(load(code.substr(0, plus)), load(code.substr(plus + 1)));
+  }
+  return load(code);
 }
 
 // The SVG files, but for the backdrops, which are too large to be packed.
@@ -141,6 +159,7 @@ class Atlas {
       const std::string group = file.parent_path() == folder ? "" : file.parent_path().filename();
       Add(name + "@normal", RenderSvg(file), group);
       AddName(name, name, {"normal"});
+      if (name.starts_with(kItemPrefix)) names_[name + "@large"] = name + "@normal";
     }
   }
 

@@ -17,16 +17,17 @@ class NoiseBand {
  public:
   NoiseBand(double hertz, double width, int rate, uint32_t seed)
       : seed_(seed),
-        step_(2 * std::sin(kFullTurn / 2 * std::min(hertz / rate, 0.16))),
+        step_(std::tan(kFullTurn / 2 * hertz / rate)),
         damping_(std::clamp(width, 0.02, 1.4)) {}
 
+  // Each sum takes half a step before and half after: whole steps make a wide band hiss at the top.
   double Next() {
     seed_ = seed_ * 1664525 + 1013904223;  // good enough for noise, and quick
     const double white = static_cast<int32_t>(seed_) * 0x1p-31;
-    const double high = white - low_ - damping_ * band_;
-    band_ += step_ * high;
-    low_ += step_ * band_;
-    return band_ * gain_;
+    const double band = (band_ + step_ * (white - low_)) / (1 + step_ * (step_ + damping_));
+    band_ = 2 * band - band_;
+    low_ += 2 * step_ * band;
+    return band * gain_;
   }
 
  private:

@@ -104,6 +104,24 @@ TEST_F(BoardScreen, ALiftedItemFollowsTheFingerInTheSameFrameAndLightsUpItsPartn
   EXPECT_TRUE(game.journey.IsShown("cell-4-4/MergeEffectUIView"));
 }
 
+TEST_F(BoardScreen, ATremblingFingerLiftsNothingAndALiftedItemFollowsTheLeastMove) {
+  board.StartOnAnEmptyBoard();
+  board.Put({4, 1}, kBolt);
+  const Vec2 start = board.PixelOf({4, 1});
+  const auto moveBy = [&](Vec2 way) {
+    game.Engine().input.Move(0, start + way);
+    game.journey.Frames(6);
+  };
+  game.Engine().input.Press(0, start);
+  game.journey.Frames(3);
+  moveBy({6, -8});
+  EXPECT_EQ(board.ItemsInTheAir(), 0);
+
+  moveBy({30, 0});
+  moveBy({6, 0});
+  EXPECT_NEAR(FlyingView().WorldCenter().x, start.x + 6, 1);
+}
+
 TEST_F(BoardScreen, TheResultOfAMergeIsFirstSeenInItsPopAndCanBeLiftedAtAnyMoment) {
   board.StartOnAnEmptyBoard();
   board.Put({4, 1}, kBolt);

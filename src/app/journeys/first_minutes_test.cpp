@@ -4,7 +4,9 @@
 #include <memory>
 #include <string>
 
+#include "app/testing/board_moves.h"
 #include "app/testing/lesson_moves.h"
+#include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
 #include "base/testing/rounds.h"
 #include "board/board_model.h"
@@ -111,8 +113,8 @@ TEST(FirstMinutes, WhatIsNotLitDoesNothing) {
     return Length(place - player.Find("lessonHand/pointer").WorldCenter()) < 300;
   };
   int tried = 0;
-  he.lessons.stranger.beforeTouch = [&] {
-    if (!player.IsShown("lessonHand")) return;
+  const Subscription child = he.lessons.stranger.OnTouching.Subscribe([&](const Habit*) {
+    if (!player.IsShown("lessonHand") || he.IsAt(TutorialSubStepType::Dialog)) return;
     const bool isMerge = he.IsAt(TutorialSubStepType::Merge);
     he.game.Get<ICloseableUIManager>().SetHandleBackButton(true);  // as a reconnect does
     he.game.Engine().input.Key(InputKey::Back);
@@ -133,7 +135,7 @@ TEST(FirstMinutes, WhatIsNotLitDoesNothing) {
     player.Wait(0.5);
     EXPECT_EQ(state(), before) << NameOf(he.lessons.stranger.SubStep()->type);
     ++tried;
-  };
+  });
   ASSERT_TRUE(he.lessons.stranger.PlayUntil([&] { return he.IsLeftAlone(); }, 200));
   EXPECT_GE(tried, 15);
   EXPECT_THAT(he.game.Errors(), IsEmpty());

@@ -9,6 +9,7 @@
 #include "app/testing/hud_moves.h"
 #include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
+#include "board/discovery/item_progression_model.h"
 #include "board/flights/flight_space.h"
 #include "board/input/item_selection_model.h"
 #include "board/reward_box/reward_inventory_model.h"
@@ -63,8 +64,9 @@ class HudJourney : public testing::Test {
     journey.Wait(2.5);
   }
 
-  void ComeBack() {  // to a game in the background
+  void ComeBack(TimeSpan after = {}) {  // to a game in the background
     ASSERT_TRUE(game.WaitUntil([this] { return game.Get<IPauseManagerModel>().IsLoading(); }));
+    game.clock.Advance(after);
     journey.GetShell().SetPaused(false);
   }
 
@@ -152,6 +154,7 @@ TEST_F(HudJourney, EarnsRunsDryBuysEnergyAndGainsTwoLevels) {
   game.Get<ILevelModel>().AddExperience(45);
   game.Film("hud-level", 12, 10);
   EXPECT_EQ(journey.Label("levelText"), "2");
+  EXPECT_EQ(journey.Label("rewardContainer/amount"), "+15");
   hud.Escape();
   journey.Press("takeRewards");
   journey.Wait(2.5);
@@ -164,6 +167,8 @@ TEST_F(HudJourney, EarnsRunsDryBuysEnergyAndGainsTwoLevels) {
   EXPECT_EQ(hud.Counter("level"), "3");
   EXPECT_EQ(hud.Counter("energy"), "130");
   EXPECT_EQ(hud.Counter("gems"), "43");
+  hud.Escape();
+  journey.Wait(0.5);
   EXPECT_TRUE(journey.IsShown("openBoard/notification"));
 
   board.Open();
@@ -172,6 +177,24 @@ TEST_F(HudJourney, EarnsRunsDryBuysEnergyAndGainsTwoLevels) {
   journey.Press("rewardBox");
   EXPECT_FALSE(journey.IsShown("rewardBox"));
   EXPECT_FALSE(game.Get<RewardInventoryModel>().HasItems());
+}
+
+TEST_F(HudJourney, UnderALevelUpEscapeClosesOnlyWhatWasOpenedOverIt) {
+  Start();
+  board.Open();
+  game.Get<ILevelModel>().AddExperience(15);
+  journey.Wait(3);
+  game.Get<ItemProgressionModel>().Open(kToolCabinet);
+  journey.Wait(0.6);
+  ASSERT_NE(hud.OpenScreens(), "board");
+  for (int press = 0; press < 2; ++press) {
+    hud.Escape();
+    EXPECT_EQ(hud.OpenScreens(), "board");
+  }
+  EXPECT_EQ(hud.TakeLevels(), 1);
+  journey.Wait(1);
+  hud.Escape();
+  EXPECT_EQ(hud.OpenScreens(), "");
 }
 
 TEST_F(HudJourney, CoinsAreCountedWhenTheyLandAndKeptWhenTheGameDiesBefore) {
@@ -415,13 +438,12 @@ TEST_F(HudJourney, LeavingGoesToTheBackgroundAndALongPauseIsCovered) {
   int finishes = 0;
   const auto listening =
       game.Get<IPauseManagerModel>().OnLoadingFinished.Subscribe([&] { ++finishes; });
-  game.clock.Advance(TimeSpan::FromMinutes(10));  // against the device's, as after a long pause
   hud.Escape();
   journey.Press("acceptButton");
   EXPECT_TRUE(journey.GetShell().IsPaused());
   EXPECT_EQ(hud.OpenScreens(), "");
 
-  ComeBack();
+  ComeBack(TimeSpan::FromMinutes(10));
   journey.Wait(0.5);
   game.Shot("hud-pause");
   EXPECT_TRUE(journey.IsShown("PauseManagerView"));
@@ -434,9 +456,8 @@ TEST_F(HudJourney, LeavingGoesToTheBackgroundAndALongPauseIsCovered) {
 
 TEST_F(HudJourney, TheFlashAfterAPauseLeavesAnotherFadeAlone) {
   Start();
-  game.clock.Advance(TimeSpan::FromMinutes(10));
   journey.GetShell().SetPaused(true);
-  ComeBack();
+  ComeBack(TimeSpan::FromMinutes(10));
   journey.Wait(0.6);
   ASSERT_TRUE(journey.IsShown("PauseManagerView"));
   bool isBlack = false;
@@ -489,6 +510,8 @@ TEST_F(HudJourney, SeveralRewardsWaitForATapEach) {
     journey.Wait(2);
     game.Shot(fmt::format("hud-rewards-{}", round));
     EXPECT_EQ(rounds, round);
+    hud.Escape();
+    EXPECT_EQ(hud.OpenScreens(), "");
     journey.Tap({540, 300});
     journey.Wait(0.5);
     EXPECT_TRUE(game.Engine().input.blockers.IsBlocking());

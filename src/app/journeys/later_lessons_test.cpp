@@ -6,6 +6,7 @@
 #include <random>
 #include <string>
 
+#include "app/testing/board_screen_moves.h"
 #include "app/testing/lesson_moves.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
@@ -162,6 +163,17 @@ TEST(LaterLessons, TwoThatOneEventStartsAreBothPlayedAndRecorded) {
   EXPECT_THAT(he.game.Errors(), IsEmpty());
 }
 
+TEST(LaterLessons, NobodyIsToldToMergeWithAToolboxThatHasGrownAlready) {
+  Pupil he({TutorialStepId::SourceUpgrade}, 3);
+  he.board.Put(Pupil::kCell, Pupil::kToolbox + 1);
+  he.game.Get<RewardInventoryModel>().Add(Pupil::kToolbox, true, RewardSource::Quests);
+  he.board.Open();
+  EXPECT_FALSE(he.game.journey.WaitUntil([&] { return he.lessons.stranger.SubStep(); }, 3));
+
+  he.board.Put({4, 2}, Pupil::kToolbox);
+  EXPECT_TRUE(he.game.journey.WaitUntil([&] { return he.lessons.stranger.SubStep(); }, 3));
+}
+
 TEST(LaterLessons, WhatWasLentIsTakenBackWhenItsScreenIsGone) {
   Pupil he({TutorialStepId::Storage}, 8);
   const int gems = he.Gems();
@@ -236,7 +248,7 @@ TEST(LaterLessons, OnAnyBoardEachEndsPlayedOrDroppedAndHoldsNothing) {
   const int games = Rounds(2, 1000);
   for (int seed = 1; seed <= games; ++seed) {
     Pupil he({}, 9, seed);
-    he.lessons.stranger.readingSeconds = 0.1;
+    he.lessons.stranger.kind.slowness = 0.05;
     std::mt19937 random(seed);
     for (const int lesson : kLessons) {
       SCOPED_TRACE(fmt::format("seed {}, lesson {}", seed, lesson));

@@ -63,7 +63,13 @@ struct OrdersJourney : testing::Test {
 };
 
 TEST_F(OrdersJourney, FromTheFirstMergeToTheFirstGeneratedOrders) {
+  game.WriteAsset("Settings/Remote/super-charge-settings.json",  // its button narrows the strip
+                  R"({"statesSettings": [{"levelId": 1, "energyConsumed": 2,
+                      "levelsAddedToDrop": 1, "featureUnlockSettings": {}}]})");
   OpenBoard();
+  game.journey.Wait(0.5);
+  game.journey.Press("elbowGreasePopup/confirmButton");
+  game.journey.Wait(0.5);
   EXPECT_THAT(bar.CardIds(), ElementsAre(1));
   game.Shot("orders-first");
   bar.Drag({4, 2}, {4, 3});
@@ -88,9 +94,11 @@ TEST_F(OrdersJourney, FromTheFirstMergeToTheFirstGeneratedOrders) {
 
   const OrderPtr last = bar.Orders().back();
   const Object& card = bar.CardOf(*last).GetObject();
-  game.journey.Drag({1000, 190}, {200, 190});
+  constexpr float kEndOfStrip = 912;
+  EXPECT_LT(card.WorldRect().Left(), kEndOfStrip - 30);  // a glimpse of the fifth asks for a drag
+  game.journey.Drag({860, 190}, {200, 190});
   game.journey.Wait(1.5);
-  EXPECT_NEAR(card.WorldRect().Right(), 1080 - 24, 2);
+  EXPECT_NEAR(card.WorldRect().Right(), kEndOfStrip - 24, 2);
   game.Shot("orders-scrolled");
   bar.GiveWhatIsMissing(*last);
   game.journey.Wait(1);

@@ -207,7 +207,7 @@ TEST_F(StoryJourney, KilledInEachStepTheActGoesOnThere) {
     }
     ExpectTheMapIsRestoredAndFree();
   }
-  EXPECT_EQ(killedIn.size(), Rounds(6, 84));
+  EXPECT_EQ(killedIn.size(), Rounds(8, 109));
 }
 
 }  // namespace

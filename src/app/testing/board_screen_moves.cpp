@@ -98,7 +98,7 @@ void BoardScreenMoves::Lift(Vec2Int cell) {
   finger_ = PixelOf(cell);
   game_.Engine().input.Press(0, finger_);
   game_.journey.Frames(2);
-  MoveTo(finger_ + Vec2{4, -4}, 1);
+  MoveTo(finger_ + Vec2{12, -12}, 1);
 }
 
 void BoardScreenMoves::MoveTo(Vec2 pixel, int frames) {

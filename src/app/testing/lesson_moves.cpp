@@ -26,40 +26,32 @@
 
 bool LessonMoves::Play(const std::function<bool()>& goal, Interruption interruption,
                        const std::string& film) {
-  constexpr int kMostMoves = 600;
-  struct Killed {};
+  constexpr double kLongestPlay = 600;
   std::set<std::pair<int, int>> interrupted;
   int touches = 0;
   bool closes = false;
-  stranger.framesBetweenTouches = interruption == Interruption::CloseAfterTouch ? 1 : 24;
-  stranger.beforeTouch = [&] {
+  Subscriptions watching;
+  watching += stranger.OnTouching.Subscribe([&](const Habit*) {
     if (!film.empty()) game_.Shot(fmt::format("{}-{:03}", film, touches++));
     const std::pair place(game_.Get<IActState>().CurrentActId(),
                           game_.Get<TutorialManagerData>().subStep);
     if (!stranger.SubStep() || !interrupted.insert(place).second) return;
-    if (interruption == Interruption::KillBeforeTouch) throw Killed();
     closes = interruption == Interruption::CloseAfterTouch;
-  };
-
-  const int mostMoves = kMostMoves * 24 / stranger.framesBetweenTouches;
-  for (int move = 0; move < mostMoves && !goal(); ++move) {
-    try {
-      stranger.Move();
-      if (!std::exchange(closes, false)) continue;
-      game_.Close();
-    } catch (const Killed&) {
-      game_.SaveNow();
-      game_.Kill();
-    }
-    Restart();
-  }
-  stranger.beforeTouch = {};
-  return goal();
+    if (interruption != Interruption::KillBeforeTouch) return;
+    game_.SaveNow();
+    game_.Kill();
+  });
+  watching += stranger.OnTouched.Subscribe([&](const Habit*) {
+    if (!std::exchange(closes, false)) return;
+    game_.journey.Frames();
+    game_.Close();
+  });
+  watching += stranger.OnStarted.Subscribe([this] { AwaitLesson(); });
+  return stranger.PlayUntil(goal, kLongestPlay);
 }
 
-void LessonMoves::Restart() {
+void LessonMoves::AwaitLesson() {
   ++restarts;
-  game_.Start();
   const double start = game_.Engine().clock.Time();
   if (game_.journey.WaitUntil([this] { return stranger.SubStep() != nullptr; }, 2)) {
     longestResume = std::max(longestResume, game_.Engine().clock.Time() - start);

@@ -22,10 +22,8 @@ TestGame::TestGame(uint64_t seed)
         errors_.push_back(entry.text);
       }),
       journey(Settings(), [this](::Engine& engine) { return MakeGame(engine); }) {
-  installers.application.push_back([seeds = std::make_shared<uint64_t>(seed * 1000)](Scope& scope) {
-    scope.Remove<RandomProvider>();
-    scope.Remove<IRandomProvider>();
-    InstallSeededRandom(scope, ++*seeds);
+  installers.application.push_back([this, seed](Scope& application) {
+    HandInTimeAndChance(application, seed * 1000 + ++starts_);
   });
   installers.services.push_back([this](Scope& services) {
     if (hasNetworkClock) return;
@@ -39,6 +37,18 @@ TestGame::TestGame(uint64_t seed)
   });
   WriteAsset(kLessonTriggersFile, "{}");
   WriteAsset(kLessonsFile, R"({"steps": [{"id": 0}, {"id": 100}, {"id": 101}]})");
+}
+
+void TestGame::HandInTimeAndChance(Scope& application, uint64_t seed) {
+  application.Remove<DateTimeProvider>();
+  application.Remove<IDateTimeProvider>();
+  application.AddExisting<IDateTimeProvider>(clock);
+  application.Remove<RandomProvider>();
+  application.Remove<IRandomProvider>();
+  InstallSeededRandom(application, seed);
+  application.Remove<SystemEntropy>();
+  application.Remove<IEntropy>();
+  application.AddMadeBy<IEntropy>([seed] { return std::make_unique<SeededEntropy>(seed); });
 }
 
 void TestGame::BeginAsStranger() {
@@ -95,17 +105,10 @@ std::shared_ptr<void> TestGame::MakeGame(::Engine& engine) {
 
 void TestGame::SaveNow() {
   const Task<bool> saving = Save().Flush(false);
-  WaitForDisk();
+  journey.WaitForWorkers();
 }
 
-void TestGame::WaitForDisk() {
-  // Files are read and written in turn: this one, which is not there, comes after all others.
-  const auto last = Save().LoadSaveFile("none", true, Save().Version());
-  while (!last.IsDone()) {
-    Engine().mainThread.Drain();
-    std::this_thread::sleep_for(std::chrono::microseconds(50));
-  }
-}
+std::string TestGame::SaveOnDisk() const { return folder.Read("data/GameSaves/ActiveSave.json"); }
 
 std::vector<std::string> TestGame::Errors() const {
   const std::scoped_lock lock(errorsMutex_);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <mutex>
-#include <thread>
 
 #include "app/app_root.h"
 #include "app/configuration.h"
@@ -9,13 +8,15 @@
 #include "base/log.h"
 #include "base/testing/rounds.h"
 #include "base/testing/temporary_folder.h"
+#include "base/testing/time_zone.h"
 #include "persistence/persistence.h"
 #include "persistence/testing/save_machine.h"
 #include "platform/engine/engine.h"
 #include "platform/engine/shell/journey.h"
 #include "progress/tutorial_step_state_provider.h"
 
-// The whole program on a folder of its own, with a calendar and a chance that the test holds.
+// The whole program on a folder of its own, with a calendar and a chance that the test holds:
+// the same seed and the same moves give the same save, byte for byte.
 class TestGame {
  public:
   explicit TestGame(uint64_t seed = 1);
@@ -30,24 +31,15 @@ class TestGame {
     folder.Write("assets/" + name, text);
   }
 
-  // The save is written and read on a thread of its own, which needs real time.
   bool WaitUntil(const std::function<bool()>& condition, double longestSeconds = 60) {
-    const double end = Engine().clock.RealTime() + longestSeconds;
-    while (!condition()) {
-      if (Engine().clock.RealTime() > end) return false;
-      WaitForDisk();
-      journey.Frames();
-    }
-    return true;
+    return journey.WaitUntil(condition, longestSeconds);
   }
   void Start() {
     journey.Start();
     if (!WaitUntil([this] { return IsPlaying(); })) throw Error("the game does not start");
   }
   void Close() {  // by the window's button
-    journey.GetShell().Close();
-    WaitUntil([this] { return journey.GetShell().IsClosed(); });
-    journey.Close();
+    if (!journey.Close()) throw Error("the game does not close");
   }
   bool WaitForReload() {
     return WaitUntil([this] { return !IsPlaying(); }, 5) &&
@@ -55,7 +47,8 @@ class TestGame {
   }
 
   void Kill() { journey.Kill(); }
-  void SaveNow();  // and waits until it is on the disk
+  void SaveNow();                  // and waits until it is on the disk
+  std::string SaveOnDisk() const;  // its bytes; none when there is no save yet
 
   // A model, controller or service of the running game.
   template <class T>
@@ -101,13 +94,15 @@ class TestGame {
   AppRoot* root = nullptr;  // of the running game
 
  private:
-  void WaitForDisk();  // without frames: the game stands still, however slow the machine
+  void HandInTimeAndChance(Scope& application, uint64_t seed);
   ShellSettings Settings() const;
   std::shared_ptr<void> MakeGame(::Engine& engine);
   void NoteLessonsAsLearnt(struct TutorialManagerData& data) const;
 
   std::optional<std::set<TutorialStepId>> unlearnt_ =
       std::set{TutorialStepId::Storage};  // none: all
+  TestTimeZone zone_{"UTC"};              // the save counts days by the local midnight
+  int starts_ = 0;
   mutable std::mutex errorsMutex_;
   std::vector<std::string> errors_;
   LogListener log_;

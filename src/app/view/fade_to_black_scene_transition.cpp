@@ -3,6 +3,9 @@
 #include "platform/engine/motion/clip_player.h"
 #include "toolkit/view/animation_waits.h"
 
+static constexpr char kFadeInClip[] = "fadeIn_legacy";
+static constexpr char kFadeOutClip[] = "fadeOut_legacy";
+
 FadeToBlackSceneTransition::FadeToBlackSceneTransition(Object& object)
     : View(object), animation_(object.Get<ClipPlayer>()) {}
 
@@ -10,25 +13,32 @@ void FadeToBlackSceneTransition::FadeIn(std::function<void()> onFade) {
   if (!IsEnabled()) return;
   isShowing_ = true;
   fadeImage_->SetActive(true);
-  fadeRoutine_.Start(Fade(animation_, "fadeIn_legacy", 0, std::move(onFade)));
+  fadeRoutine_.Start(Cover(std::move(onFade)));
 }
 
 void FadeToBlackSceneTransition::FadeOut(float fadeOutDelay, std::function<void()> afterFade) {
   if (!IsEnabled()) return;
   isShowing_ = false;
-  fadeRoutine_.Start(Fade(animation_, "fadeOut_legacy", fadeOutDelay, std::move(afterFade)));
+  fadeRoutine_.Start(Uncover(fadeOutDelay, std::move(afterFade)));
 }
 
-Routine FadeToBlackSceneTransition::Fade(Ref<ClipPlayer> player, std::string clip, float delay,
-                                         std::function<void()> done) {
+Routine FadeToBlackSceneTransition::Cover(std::function<void()> done) {
+  co_await PlayAndWait(animation_, kFadeInClip);
+  if (done) done();
+}
+
+Routine FadeToBlackSceneTransition::Uncover(float delay, std::function<void()> done) {
   if (delay > 0) co_await Seconds(delay);
-  co_await PlayAndWait(player, std::move(clip));
+  co_await PlayAndWait(animation_, kFadeOutClip);
+  if (title_) title_->Destroy();
+  clouds_->SetActive(true);
   if (done) done();
 }
 
 void FadeToBlackSceneTransition::SetBlackScreen(bool active) {
   isShowing_ = active;
-  animation_->Stop();  // it would go on to change what is set here
+  animation_->Play(kFadeOutClip);  // for its first pose, in which the clouds are shut
+  animation_->Stop();
   fadeImage_->SetActive(true);
   fadeImage_->opacity = active ? 1 : 0;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <functional>
 
 #include "app/scene_transitions.h"
 #include "base/coroutine_runner.h"
@@ -8,7 +8,8 @@
 
 class ClipPlayer;
 
-// <FadeToBlackSceneTransition animation="Scenes/Fade"> with the black part "fadeImage".
+// <FadeToBlackSceneTransition animation="Scenes/Fade"> with the part "fadeImage", which covers the
+// screen. That shows the title until the game has been seen once, and clouds from then on.
 class FadeToBlackSceneTransition : public View, public IFadeToBlackSceneTransition {
  public:
   explicit FadeToBlackSceneTransition(Object& object);
@@ -21,10 +22,12 @@ class FadeToBlackSceneTransition : public View, public IFadeToBlackSceneTransiti
   void StopAll() override { fadeImage_->SetActive(false); }
 
  private:
-  static Routine Fade(Ref<ClipPlayer> player, std::string clip, float delay,
-                      std::function<void()> done);
+  Routine Cover(std::function<void()> done);
+  Routine Uncover(float delay, std::function<void()> done);
 
   Part<Object> fadeImage_{*this, "fadeImage"};
+  Part<Object> title_{*this, "titlePicture"};
+  Part<Object> clouds_{*this, "clouds"};
   Ref<ClipPlayer> animation_;
   bool isShowing_ = false;
   UniqueCoroutine fadeRoutine_{*this};

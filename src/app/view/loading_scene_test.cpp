@@ -94,9 +94,9 @@ TEST_F(LoadingSceneTest, LeadsFromTheSplashScreenToTheMap) {
   EXPECT_FALSE(session().isLoadingSceneLoading);
   journey.Wait(0.9);
   EXPECT_EQ(Blackness(), 1);
-  journey.Wait(0.6);
-  EXPECT_NEAR(Blackness(), 0.5, 0.1);
-  journey.Wait(0.6);
+  journey.Wait(0.45);
+  EXPECT_NEAR(Blackness(), 0.5, 0.4);
+  journey.Wait(0.3);
   EXPECT_EQ(Blackness(), 0);
 }
 

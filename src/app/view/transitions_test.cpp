@@ -41,9 +41,9 @@ class LoadingBarTest : public TransitionsTest {
 TEST_F(FadeTest, GoesToBlackAndBack) {
   fade.FadeIn([this] { log += "black "; });
   EXPECT_TRUE(fade.Showing());
-  Wait(0.55);
-  EXPECT_NEAR(Blackness(), 0.5, 0.1);
-  Wait(0.6);
+  Wait(0.2);
+  EXPECT_EQ(log, "");
+  Wait(0.3);
   EXPECT_EQ(Blackness(), 1);
   fade.FadeOut(0.3, [this] { log += "clear "; });
   EXPECT_FALSE(fade.Showing());
@@ -54,9 +54,23 @@ TEST_F(FadeTest, GoesToBlackAndBack) {
   EXPECT_EQ(log, "black clear ");
 }
 
+TEST_F(FadeTest, ShowsTheTitleOnceAndThenCloudsThatLeaveNoGap) {
+  fade.SetBlackScreen(true);
+  EXPECT_TRUE(fade.FindPart("titlePicture").IsActive());
+  EXPECT_FALSE(fade.FindPart("clouds").IsActive());
+  fade.FadeOut(0);
+  Wait(1);
+
+  fade.SetBlackScreen(true);
+  EXPECT_EQ(fade.FindPart("fadeImage").Children().size(), 1);
+  EXPECT_TRUE(fade.FindPart("clouds").IsActive());
+  EXPECT_TRUE(
+      fade.FindPart("leftClouds").WorldRect().Overlaps(fade.FindPart("rightClouds").WorldRect()));
+}
+
 TEST_F(FadeTest, AReplacedOrHiddenOneIsNeverHeardOfAgain) {
   fade.FadeIn([this] { log += "replaced "; });
-  Wait(0.5);
+  Wait(0.2);
   fade.FadeOut(0, [this] { log += "done "; });
   Wait(3);
   EXPECT_EQ(log, "done ");

@@ -18,6 +18,7 @@ BoardPointerState ScreenBoardPointer::Read() {
   const Finger* finger = input_.Pointer();
   if (!finger) return state;  // a frame without a finger searches nothing
 
+  state.position = SteadyPlaceOf(*finger);
   state.wasPressed = finger->phase == FingerPhase::Began;
   state.wasReleased = finger->phase == FingerPhase::Ended;
   const Object* touched = input_.ObjectAt(state.position);
@@ -27,4 +28,12 @@ BoardPointerState ScreenBoardPointer::Read() {
   }
   state.isOverInventoryButton = storageSlot_ && touched->IsBelow(*storageSlot_);
   return state;
+}
+
+// No finger holds quite still, and the rules lift an item at the least move.
+Vec2 ScreenBoardPointer::SteadyPlaceOf(const Finger& finger) {
+  constexpr float kTremble = 14;
+  if (finger.phase == FingerPhase::Began) hasLeftItsStart_ = false;
+  if (Length(finger.at - finger.start) > kTremble) hasLeftItsStart_ = true;
+  return hasLeftItsStart_ ? finger.at : finger.start;
 }

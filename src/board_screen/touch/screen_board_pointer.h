@@ -7,6 +7,7 @@ class BottomBarView;
 class Input;
 class InputModel;
 class Object;
+struct Finger;
 
 // Tells the board's rules what lies under the finger.
 class ScreenBoardPointer : public IBoardPointer {
@@ -17,7 +18,10 @@ class ScreenBoardPointer : public IBoardPointer {
   BoardPointerState Read() override;
 
  private:
+  Vec2 SteadyPlaceOf(const Finger& finger);
+
   const Input& input_;
   BoardGrid& grid_;
   Ref<Object> storageSlot_;
+  bool hasLeftItsStart_ = false;
 };

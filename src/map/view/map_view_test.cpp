@@ -148,7 +148,12 @@ TEST_F(MapViewTest, TheVanWaitsForGreenAndCrossesTheRiverOnlyOnPlanks) {
     }
     return highest;
   };
+  town.RestoreUpTo(15);
+  EXPECT_EQ(highestOfAMinute(), 1800);
   town.RestoreUpTo(16);
+  Frames(4 * 60);
+  EXPECT_EQ(van.at.y, 1800);  // the act shows it at the new light
+  EXPECT_FALSE(green.IsActive());
   EXPECT_EQ(highestOfAMinute(), 1690);
   town.RestoreUpTo(17);
   EXPECT_EQ(highestOfAMinute(), 900);

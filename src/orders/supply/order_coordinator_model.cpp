@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "base/log.h"
 #include "board/active_board.h"
 #include "orders/choice/order_items_info_manager.h"
 #include "orders/completed_order_tracker.h"
@@ -13,7 +14,6 @@
 #include "orders/kinds/order_pool_factory.h"
 #include "orders/kinds/rigged_order_settings.h"
 #include "orders/open_orders.h"
-#include "orders/order_errors.h"
 #include "orders/order_reports.h"
 #include "orders/requirements/continuous_requirement_tracker.h"
 #include "orders/supply/order_difficulty_section_manager_model.h"
@@ -47,7 +47,9 @@ void OrderCoordinatorModel::Initialize() {
   RestoreOrders();
   sections_.Replenish();  // only now they know their slots, and which items are spoken for
   subscriptions_ += progress_.OnTrackerUpdated.Subscribe([this] { Fill({.scripted = true}); });
-  subscriptions_ += sections_.OnStagedOrderDelayEnded.Subscribe([this] { Fill({.staged = true}); });
+  subscriptions_ += sections_.OnStagedOrderDelayEnded.Subscribe([this] {
+    if (!IsBarFull()) Fill({.staged = true});
+  });
   subscriptions_ +=
       sections_.OnOrderBufferGenerated.Subscribe([this] { GenerateRemainingOrders(); });
   subscriptions_ += activeBoard_.OnChange.Subscribe([this] {
@@ -149,14 +151,12 @@ void OrderCoordinatorModel::Fill(Wishes wishes) {
   isFilling_ = false;
 }
 
+// A special or convenient order may have taken the place of a staged one, which waits for the next.
 void OrderCoordinatorModel::ShowDueOrders() {
-  while (OrderRecord due = sections_.TakeDueOrder()) {
-    if (OrderSlotsAvailable() == 0) {
-      LogOrderFault(
-          "Trying to include an order after its delay ended but there's no slot available. Order "
-          "with difficulty {0} will be ignored.",
-          due->difficultyScore);
-    } else if (const auto order = factory_.TryRestoreOrder(std::move(due))) {
+  while (!IsBarFull()) {
+    OrderRecord due = sections_.TakeDueOrder();
+    if (!due) return;
+    if (const auto order = factory_.TryRestoreOrder(std::move(due))) {
       Activate(order);
       Sort();
     }
@@ -230,6 +230,10 @@ int OrderCoordinatorModel::MaxVisibleOrders() const {
   const auto config = config_.Value();
   const bool isReduced = completed_.CompletedOrderCount() >= config->ordersThreshold;
   return isReduced ? config->reducedMaxSlots : config->maxSlots;
+}
+
+bool OrderCoordinatorModel::IsBarFull() const {
+  return std::ssize(open_.list) >= MaxVisibleOrders();
 }
 
 int OrderCoordinatorModel::OrderSlotsAvailable() const {

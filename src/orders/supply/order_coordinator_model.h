@@ -66,6 +66,7 @@ class OrderCoordinatorModel {
   void AddConvenientOrders();
 
   int MaxVisibleOrders() const;
+  bool IsBarFull() const;
   int OrderSlotsAvailable() const;
   bool IsRepeated(const OrderData& order) const;
   void FollowRiggedGroupOf(int orderId);

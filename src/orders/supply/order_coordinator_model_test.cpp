@@ -60,6 +60,23 @@ TEST(OrderSupply, ShowsThreeAtOnceInTurnsAndTwoMoreAfterTheirDelay) {
   EXPECT_EQ(GeneratedOrdersIn(later), 10);
 }
 
+TEST(OrderSupply, AnOrderWhosePlaceASpecialOneHasTakenWaitsForTheNext) {
+  TestOrders orders(AfterTheScript(25));
+  orders.Start();
+  const OrderRecords& staged = orders.Sections().stagedDelayedOrders;
+  ASSERT_EQ(staged.size(), 2u);
+  ASSERT_TRUE(orders.Get<OrderCoordinatorModel>().TryGenerateSpecialOrder());
+  orders.Pass(120);
+  EXPECT_EQ(orders.Shown().size(), 5u);
+  ASSERT_EQ(staged.size(), 1u);
+
+  const int waiting = staged.front()->id;
+  ASSERT_TRUE(orders.Deliver(*orders.Shown().back()));
+  orders.Pass(1);
+  EXPECT_THAT(orders.ShownIds(), testing::Contains(waiting));
+  EXPECT_THAT(orders.board.errors, IsEmpty());
+}
+
 TEST(OrderSupply, RefillsOneOrderAPeriodAlsoAfterTheClockWasSetBack) {
   TestOrders before(AfterTheScript());
   before.Start();

@@ -9,8 +9,10 @@
 
 namespace {
 
-constexpr float kNarrowCardWidth = 212;  // up to two items
-constexpr float kCardWidthPerItem = 96;
+constexpr float kNarrowCardWidth = 168;  // two items; four cards and a glimpse fit the strip
+constexpr float kWideCardWidth = 212;    // for a text, or for two rewards
+constexpr float kCardSlotDistance = 79;
+constexpr float kFaceScaleBesideItem = 0.78f;
 constexpr float kCardGlideRate = 16;  // of the way that is left, in a second
 constexpr Color kWaitingStarColor = {0.94f, 0.54f, 0.11f, 1};
 constexpr Color kReadyStarColor = {0.42f, 0.75f, 0.25f, 1};
@@ -19,9 +21,6 @@ constexpr Color kReadyStarColor = {0.42f, 0.75f, 0.25f, 1};
 
 void OrderView::Restore(int orderId, int itemCount) {
   orderId_ = orderId;
-  GetObject().size.x =
-      kNarrowCardWidth + kCardWidthPerItem * static_cast<float>(std::max(0, itemCount - 2));
-  GetObject().RequestLayout();
   border_->SetSkin("order-border-" + std::to_string(std::clamp(itemCount, 1, 3)));
 
   const size_t known = items_->Children().size();
@@ -34,12 +33,16 @@ void OrderView::Restore(int orderId, int itemCount) {
   ResetState();
 }
 
-void OrderView::SetRewardCount(int count) { ShowChildren(*rewards_, count, "Orders/OrderReward"); }
+void OrderView::SetRewardCount(int count) {
+  ShowChildren(*rewards_, count, "Orders/OrderReward");
+  Arrange();
+}
 
 void OrderView::SetPortraitSprite(std::string_view sprite) {
   portrait_->SetSprite(sprite);
   description_->GetObject().SetActive(false);
   border_->GetObject().SetActive(false);
+  Arrange();
 }
 
 void OrderView::SetDescriptionText(std::string_view text) {
@@ -47,6 +50,7 @@ void OrderView::SetDescriptionText(std::string_view text) {
   description_->SetText(text);
   description_->GetObject().SetActive(true);
   border_->GetObject().SetActive(true);
+  Arrange();
 }
 
 void OrderView::SetState(State state, bool isSpecial) {
@@ -121,6 +125,25 @@ void OrderView::Update() {
   if (std::abs(slider_->at.x) > 0.5f) return;
   slider_->at.x = 0;
   SetUpdating(false);
+}
+
+// A third item stands beside the face, so that the card stays narrow.
+void OrderView::Arrange() {
+  const std::vector<OrderItemView*> slots = Items();
+  const bool isWide = description_->GetObject().IsActive() || Rewards().size() > 1;
+  const bool isOneBesideFace = !isWide && slots.size() > 2;
+  const auto inRow = static_cast<float>(slots.size() - isOneBesideFace);
+  for (float place = 0; OrderItemView * slot : slots) {
+    slot->GetObject().at = {(place++ - (inRow - 1) / 2) * kCardSlotDistance, 0};
+  }
+  if (isOneBesideFace) slots.back()->GetObject().at = {kCardSlotDistance / 2, -kCardSlotDistance};
+
+  const float faceScale = isOneBesideFace ? kFaceScaleBesideItem : 1;
+  face_->scale = {faceScale, faceScale};
+  face_->at.x = isOneBesideFace ? -kCardSlotDistance / 2 : 0;
+  GetObject().size.x = std::max(isWide ? kWideCardWidth : kNarrowCardWidth,
+                                kNarrowCardWidth + (inRow - 2) * kCardSlotDistance);
+  GetObject().RequestLayout();
 }
 
 Ending OrderView::Play(std::string_view clip) {

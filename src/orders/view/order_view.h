@@ -49,6 +49,7 @@ class OrderView : public View, public IInteractable {
   void Update() override;
 
  private:
+  void Arrange();
   Ending Play(std::string_view clip);
   void ShowChildren(Object& row, int count, std::string_view templateName);
 
@@ -58,6 +59,7 @@ class OrderView : public View, public IInteractable {
   Part<Panel> background_{*this, "background"};
   Part<Panel> border_{*this, "border"};
   Part<Object> stars_{*this, "stars"};
+  Part<Object> face_{*this, "face"};
   Part<Object> glow_{*this, "glow"};
   Part<Object> sparkles_{*this, "sparkles"};
   Part<Image> portrait_{*this, "portrait"};

@@ -37,8 +37,10 @@ class SaveMachine {
   MainThread mainThread{clock};
   ManualDateTimeProvider calendar;
   PersistenceFileManager files;
-  StringCryptographer cipher{"0123456789abcdef0123456789abcdef"};
+  SystemEntropy entropy;
+  StringCryptographer cipher{"0123456789abcdef0123456789abcdef", entropy};
   Preferences preferences;
   GameSaveMigration migration;
-  Persistence persistence{mainThread, files, cipher, migration, preferences, calendar, {1, 30, 0}};
+  Persistence persistence{mainThread,  files,    cipher,  migration,
+                          preferences, calendar, entropy, {1, 30, 0}};
 };

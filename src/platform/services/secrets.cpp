@@ -4,7 +4,7 @@
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
-#include <vector>
+#include <string_view>
 
 #include "base/error.h"
 
@@ -12,7 +12,7 @@ namespace {
 constexpr int kHashRounds = 10'000;  // the passwords are random: nobody can try them all
 constexpr int kHashBytes = 32;
 
-std::string ToHex(const std::vector<unsigned char>& bytes) {
+std::string ToHex(std::string_view bytes) {
   static constexpr char kDigits[] = "0123456789abcdef";
   std::string text;
   for (const unsigned char byte : bytes) {
@@ -21,20 +21,28 @@ std::string ToHex(const std::vector<unsigned char>& bytes) {
   }
   return text;
 }
+
+unsigned char* Unsigned(std::string& bytes) {
+  return reinterpret_cast<unsigned char*>(bytes.data());
+}
 }  // namespace
 
-std::string RandomSecret(int bytes) {
-  std::vector<unsigned char> random(bytes);
-  if (RAND_bytes(random.data(), bytes) != 1) throw Error("no random numbers");
-  return ToHex(random);
+std::string IEntropy::Digits(int bytes) const { return ToHex(Bytes(bytes)); }
+
+std::string SystemEntropy::Bytes(int count) const {
+  std::string random(count, '\0');
+  if (RAND_bytes(Unsigned(random), count) != 1) throw Error("no random numbers");
+  return random;
 }
 
+std::string RandomSecret(int bytes) { return SystemEntropy().Digits(bytes); }
+
 std::string HashPassword(const std::string& password, const std::string& salt) {
-  std::vector<unsigned char> hash(kHashBytes);
+  std::string hash(kHashBytes, '\0');
   const auto* saltBytes = reinterpret_cast<const unsigned char*>(salt.data());
   if (!PKCS5_PBKDF2_HMAC(password.data(), static_cast<int>(password.size()), saltBytes,
                          static_cast<int>(salt.size()), kHashRounds, EVP_sha256(), kHashBytes,
-                         hash.data())) {
+                         Unsigned(hash))) {
     throw Error("cannot hash a password");
   }
   return ToHex(hash);

@@ -2,6 +2,20 @@
 
 #include <string>
 
+// Where ids and the vectors of ciphers come from. Any thread may ask.
+class IEntropy {
+ public:
+  virtual ~IEntropy() = default;
+  virtual std::string Bytes(int count) const = 0;
+  std::string Digits(int bytes) const;  // hexadecimal, two for each
+};
+
+// Bytes that nobody can guess.
+class SystemEntropy final : public IEntropy {
+ public:
+  std::string Bytes(int count) const override;
+};
+
 // Random bytes as hexadecimal digits, fit for passwords and codes.
 std::string RandomSecret(int bytes = 32);
 

@@ -31,6 +31,9 @@ struct TutorialTrackers::Kind {
 const TutorialTrackers::Kind& TutorialTrackers::KindOf(Id id) {
   using Self = TutorialTrackers;
   static constexpr auto always = [](const Self&, int) { return true; };
+  static constexpr auto liesOnBoard = [](const Self& game, int itemId) {
+    return game.locator_.GetUnlockedEntryById(itemId) != nullptr;
+  };
   static constexpr Kind kinds[] = {
       {Id::FullBoard, &Self::TrackUpdatesAndOpenings, Kind::Live,
        [](const Self& game, int) { return !game.locator_.HasAvailableEntry(); }},
@@ -42,10 +45,8 @@ const TutorialTrackers::Kind& TutorialTrackers::KindOf(Id id) {
        [](const Self& game, int itemId) {
          return game.rewardBox_.TryPeek().value_or(WaitingReward()).id == itemId;
        }},
-      {Id::RewardReceived, &Self::TrackRetrievals, Kind::Last,
-       [](const Self& game, int itemId) {
-         return game.locator_.GetUnlockedEntryById(itemId) != nullptr;
-       }},
+      {Id::RewardReceived, &Self::TrackRetrievals, Kind::Last, liesOnBoard},
+      {Id::ItemOnBoard, &Self::TrackUpdates, Kind::Live, liesOnBoard},
       {Id::SourceDepleted, &Self::TrackDrops, Kind::Latched, always},
       {Id::ShopUnlocked, &Self::TrackUnlocks, Kind::Live,
        [](const Self& game, int) { return game.IsDailySaleEnabled(); }},

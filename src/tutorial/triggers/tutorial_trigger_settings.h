@@ -18,6 +18,7 @@ enum class TutorialTrackerEventId {
   EnergyDepleted,
   LevelUp,
   RestorationTutorialUnlocked,
+  ItemOnBoard,  // and free to use
 };
 
 template <>
@@ -35,6 +36,7 @@ struct EnumNames<TutorialTrackerEventId> {
       {"EnergyDepleted", EnergyDepleted},
       {"LevelUp", LevelUp},
       {"RestorationTutorialUnlocked", RestorationTutorialUnlocked},
+      {"ItemOnBoard", ItemOnBoard},
   };
 };
 

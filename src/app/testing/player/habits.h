@@ -1,14 +1,23 @@
 #pragma once
 
+#include <limits>
 #include <span>
 
-class SimulatedPlayer;
+#include "app/testing/player/player_mind.h"
 
-// One thing that the simulated player does whenever he can.
+class BoardSight;
+
+// One thing that the simulated player does whenever he can, one touch at a time. He keeps no plan:
+// what takes several touches goes on from what the screen shows, also after a restart.
 struct Habit {
   const char* name;
-  double seconds;                          // that it takes a person
-  bool (*tryIt)(SimulatedPlayer& player);  // false: not now, nothing done
+  double seconds;  // that a person takes to make up his mind
+
+  // One of these two.
+  Intent (*onScreen)(PlayerMind& he) = nullptr;                          // unless the board is his
+  Intent (*onBoard)(PlayerMind& he, const BoardSight& board) = nullptr;  // while it is
+
+  int mostInASitting = std::numeric_limits<int>::max();
 };
 
 // What he likes most comes first. A new feature gives him a new row.

@@ -1,11 +1,32 @@
 #include "app/testing/player/simulated_player.h"
 
-#include "app/testing/player/habits.h"
-#include "app/testing/test_game.h"
+#include <fmt/format.h>
 
-static constexpr TimeSpan kLongestSitting = TimeSpan::FromMinutes(15);
-static constexpr TimeSpan kSittingTimes[] = {TimeSpan(), TimeSpan::FromHours(5),
-                                             TimeSpan::FromHours(10)};
+#include <optional>
+
+#include "app/testing/hud_moves.h"
+#include "app/testing/player/board_sight.h"
+
+namespace {
+
+constexpr TimeSpan kSittingTimes[] = {TimeSpan(), TimeSpan::FromHours(5), TimeSpan::FromHours(10)};
+
+// In seconds.
+constexpr double kLongestSitting = 15 * 60;
+constexpr double kPatience = 5;       // with a board on which there is nothing to do
+constexpr double kLongestScene = 90;  // without anything to touch
+constexpr double kGlance = 0.25;
+
+constexpr int kMostRepeats = 200;  // of one habit in a row
+
+}  // namespace
+
+SimulatedPlayer::SimulatedPlayer(TestGame& game, const PlayerKind& kind, uint64_t seed)
+    : game(game),
+      kind(kind),
+      whim_(seed),
+      finger_(game.journey, this->kind, [this] { OnFrame.Raise(); }),
+      mind_(game, this->kind, finger_, whim_) {}
 
 void SimulatedPlayer::PlayDay() {
   const DateTime morning = game.clock.UtcNow();
@@ -18,27 +39,102 @@ void SimulatedPlayer::PlayDay() {
 }
 
 void SimulatedPlayer::PlaySitting() {
-  game.Start();
-  afterStart();
-  const DateTime end = game.clock.UtcNow() + kLongestSitting;
-  while (game.clock.UtcNow() < end && Step()) afterStep();
-  game.SaveNow();
-  game.Kill();
+  game.journey.IsRunning() ? game.journey.GetShell().SetPaused(false) : Start();
+  timesInSitting_.clear();
+  const double end = SecondsPlayed() + kLongestSitting;
+  double lastBusy = SecondsPlayed();
+  while (SecondsPlayed() < end) {
+    if (Step()) lastBusy = SecondsPlayed();
+    const double idle = SecondsPlayed() - lastBusy;
+    if (idle > kPatience && mind_.IsBoardHis() && !SubStep()) break;
+    if (idle > kLongestScene) GiveUp("finds nothing to touch");
+  }
+  OnLeaving.Raise();
+  closesTheGame ? game.Close() : game.journey.GetShell().SetPaused(true);
+  ++sittings_;
+}
+
+bool SimulatedPlayer::PlayUntil(const std::function<bool()>& goal, double seconds) {
+  const double end = SecondsPlayed() + seconds;
+  while (!goal()) {
+    if (SecondsPlayed() > end) return false;
+    Step();
+  }
+  return true;
+}
+
+bool SimulatedPlayer::FinishLessons(double seconds) {
+  return PlayUntil([this] { return !mind_.IsStoryOn(); }, seconds);
 }
 
 bool SimulatedPlayer::Step() {
-  for (const Habit& habit : PlayerHabits()) {
-    const DateTime start = game.clock.UtcNow();
-    if (!habit.tryIt(*this)) continue;
-    ++times_[habit.name];
-    const TimeSpan rest = start + TimeSpan::FromSeconds(habit.seconds) - game.clock.UtcNow();
-    if (rest > TimeSpan()) game.clock.Advance(rest);
+  try {
+    const bool isBusy = TouchSomething();
+    finger_.Wait(kGlance);
+    return isBusy;
+  } catch (const PlayerFinger::GameHasEnded&) {
+    Start();
     return true;
   }
-  return false;
 }
 
-int SimulatedPlayer::TimesOf(const std::string& habit) const {
-  const auto times = times_.find(habit);
-  return times == times_.end() ? 0 : times->second;
+int SimulatedPlayer::TimesOf(std::string_view habit) const {
+  for (const Habit& each : PlayerHabits()) {
+    if (each.name == habit) return times_.contains(&each) ? times_.at(&each) : 0;
+  }
+  throw ArgumentError(fmt::format("he has no habit \"{}\"", habit));
+}
+
+void SimulatedPlayer::Start() {
+  game.Start();
+  OnStarted.Raise();
+}
+
+// He looks again before he touches: while he made up his mind, a popup may have come.
+bool SimulatedPlayer::TouchSomething() {
+  std::optional<Urge> urge = FirstUrge(PlayerHabits());
+  if (!urge) return false;
+  if (const Habit& habit = *urge->habit; habit.seconds > 0) {
+    finger_.Think(habit.seconds);
+    urge = FirstUrge({&habit, 1});
+  }
+  if (urge) Touch(*urge);
+  return true;
+}
+
+std::optional<SimulatedPlayer::Urge> SimulatedPlayer::FirstUrge(std::span<const Habit> habits) {
+  // A lesson may leave the board to him and still have something to show.
+  const bool looksAround = SubStep() || !mind_.IsBoardHis();
+  std::optional<BoardSight> board;
+  for (const Habit& habit : habits) {
+    if (timesInSitting_[&habit] >= habit.mostInASitting) continue;
+    if (habit.onScreen && !looksAround) continue;
+    if (habit.onBoard && !board) {
+      if (looksAround && !mind_.IsBoardHis()) break;
+      board.emplace(mind_);
+    }
+    const Intent intent = habit.onBoard ? habit.onBoard(mind_, *board) : habit.onScreen(mind_);
+    if (intent) return Urge{&habit, *intent};
+  }
+  return {};
+}
+
+void SimulatedPlayer::Touch(const Urge& urge) {
+  repeats_ = urge.habit == lastHabit_ ? repeats_ + 1 : 0;
+  lastHabit_ = urge.habit;
+  if (repeats_ == kMostRepeats) GiveUp("does the same again and again");
+
+  ++steps_;
+  ++times_[urge.habit];
+  ++timesInSitting_[urge.habit];
+  OnTouching.Raise(urge.habit);
+  finger_.Make(urge.gesture);
+  OnTouched.Raise(urge.habit);
+}
+
+void SimulatedPlayer::GiveUp(const std::string& why) {
+  game.Shot("stuck");
+  throw Error(fmt::format("the {} player {}, on day {} at step {} ({}); open: {}", kind.name, why,
+                          days_ + 1, steps_, lastHabit_ ? lastHabit_->name : "none yet",
+                          HudMoves(game).OpenScreens()));
 }

@@ -2,33 +2,73 @@
 
 #include <functional>
 #include <map>
+#include <optional>
+#include <span>
 #include <string>
+#include <string_view>
 
-#include "app/testing/board_moves.h"
+#include "app/testing/player/habits.h"
+#include "app/testing/player/player_kind.h"
+#include "app/testing/player/player_mind.h"
+#include "base/event.h"
+#include "toolkit/random.h"
 
-class TestGame;
-
-// Plays the real game without a window, as somebody would who buys nothing: three sittings a day,
-// each for as long as he has something to do. What he does stands in habits.cpp.
+// Plays the game as it is shipped, with one finger and without a window: three sittings a day,
+// each for as long as he has something to do. He buys nothing and spends no gem. What he does
+// stands in habits.cpp.
 class SimulatedPlayer {
  public:
-  explicit SimulatedPlayer(TestGame& game) : game(game), hand(game) {}
+  explicit SimulatedPlayer(TestGame& game, const PlayerKind& kind = kCarefulPlayer,
+                           uint64_t seed = 1);
 
-  // These begin and end with the game closed.
+  // These start the game and leave it, and go on after the last quest. They throw when he is stuck.
   void PlayDay();
   void PlaySitting();
 
-  bool Step();  // the first of his habits that applies; false: none does
+  // In a running game. False: it has not come within that many seconds of play.
+  bool PlayUntil(const std::function<bool()>& goal, double seconds);
+  bool FinishLessons(double seconds = 60);  // until no act plays or waits
+  bool Step();  // looks, and touches one thing at most; false: he has found nothing to do
 
-  int Days() const { return days_; }
-  int TimesOf(const std::string& habit) const;
+  int Days() const { return days_; }          // that are over
+  int Sittings() const { return sittings_; }  // likewise
+  int Steps() const { return steps_; }        // touches; with the seed they name a moment
+  int TimesOf(std::string_view habit) const;
+  double SecondsPlayed() const { return finger_.SecondsPassed(); }
+  const TutorialSubStepSettings* SubStep() const { return mind_.Lesson(); }  // null: no lesson
 
   TestGame& game;
-  BoardMoves hand;
-  std::function<void()> afterStart = [] {};
-  std::function<void()> afterStep = [] {};
+  PlayerKind kind;
+  bool closesTheGame = true;  // after a sitting; else it waits in the background
+
+  // A listener of the last three may kill or close the game, also with the finger down. He drops
+  // what he was doing and starts it again.
+  Event<> OnStarted;  // the game is playable; also after a kill
+  Event<> OnLeaving;  // the sitting is over, the game still runs
+  Event<const Habit*> OnTouching;
+  Event<const Habit*> OnTouched;  // the game has heard of it; things may still fly
+  Event<> OnFrame;
 
  private:
+  struct Urge {
+    const Habit* habit;
+    Gesture gesture;
+  };
+
+  void Start();
+  bool TouchSomething();
+  std::optional<Urge> FirstUrge(std::span<const Habit> habits);
+  void Touch(const Urge& urge);
+  [[noreturn]] void GiveUp(const std::string& why);
+
+  RandomProvider whim_;
+  PlayerFinger finger_;
+  PlayerMind mind_;
   int days_ = 0;
-  std::map<std::string, int> times_;
+  int sittings_ = 0;
+  int steps_ = 0;
+  std::map<const Habit*, int> times_;
+  std::map<const Habit*, int> timesInSitting_;
+  const Habit* lastHabit_ = nullptr;
+  int repeats_ = 0;  // of the last habit
 };

@@ -62,7 +62,8 @@ void RewardUtils::ShowItem(const Row& row, const ItemRewardSettings& item,
 
   const std::string amount = std::to_string(item.amount);
   ShowIcon(row, item.id);
-  row.view.SetInfoButtonActive(!isForTheDash);
+  const bool hasPage = catalog_.Items().Contains(item.id);  // pages are those of the shown board
+  row.view.SetInfoButtonActive(hasPage && !isForTheDash);
   if (row.style.simplifiedText || isForTheDash) return row.view.SetRewardText(row.sign + amount);
   row.view.SetRewardText((item.amount > 1 ? amount : "") + texts_.GetTranslation(record->nameTag));
 }

@@ -83,6 +83,12 @@ TEST_F(RewardRowTest, EveryKindHasItsPictureSignAndText) {
             "Item-100001 -1 i");
 }
 
+TEST_F(RewardRowTest, AnItemThatTheShownBoardLacksHasNoInfoButton) {
+  catalog.provider.SubscribeBoardSettings(20, TestCatalog::Attic());
+  catalog.provider.SwitchSettings(20);
+  EXPECT_EQ(Reward(R"("itemReward": {"itemId": 100001, "amount": 1})"), "Item-100001 +1");
+}
+
 TEST_F(RewardRowTest, OnlyCoinsGemsAndEnergyBecomeEmoji) {
   const RewardRowStyle emoji = {.enableText = false, .useEmoji = true};
   EXPECT_THAT(Reward(R"("currencyReward": {})", emoji), testing::HasSubstr("Soft0"));

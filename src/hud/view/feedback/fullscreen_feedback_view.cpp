@@ -1,10 +1,13 @@
 #include "hud/view/feedback/fullscreen_feedback_view.h"
 
+#include <string>
+
 #include "base/scope.h"
 #include "platform/engine/scene/templates.h"
 
-void FullscreenFeedbackRewardView::Setup(std::string_view sprite, bool hasPage) {
+void FullscreenFeedbackRewardView::Setup(std::string_view sprite, int amount, bool hasPage) {
   itemIcon_->SetSprite(sprite);
+  amount_->SetText(amount > 1 ? "+" + std::to_string(amount) : "");
   itemInfo_->GetObject().SetActive(hasPage);
 }
 

@@ -14,7 +14,7 @@ class FullscreenFeedbackRewardView : public View {
  public:
   using View::View;
 
-  void Setup(std::string_view sprite, bool hasPage);
+  void Setup(std::string_view sprite, int amount, bool hasPage);
   void Hide();  // it keeps its room in the row
   Ending PlayShowAnimation() { return animation_->Play(kShowAnimation); }
   double ShowWait() const;  // the next one begins before this one has ended
@@ -25,6 +25,7 @@ class FullscreenFeedbackRewardView : public View {
 
   Part<ClipPlayer> animation_{*this, "tile"};
   Part<Image> itemIcon_{*this, "itemIcon"};
+  Part<Text> amount_{*this, "amount"};
   Part<Button> itemInfo_{*this, "itemInfo"};
 };
 

@@ -9,6 +9,7 @@
 #include "catalog/board_item_database.h"
 #include "economy/collect_announcer.h"
 #include "economy/level/level.h"
+#include "hud/view/feedback/back_key_cover.h"
 #include "hud/view/feedback/fullscreen_feedback_view.h"
 #include "sound/sound_effects_model.h"
 #include "ui/hud_button_model.h"
@@ -18,7 +19,8 @@ LevelUpFeedbackController::LevelUpFeedbackController(
     const ILevelModel& model, const ILazy<Ref<LevelUpFeedbackView>>& view,
     IPriorityTriggerManager& queue, ICameraManager& cameras, CollectAnnouncer& announcer,
     ISoundEffectsModel& sounds, OpenBoardModel& boardButton, const IBoardModel& board,
-    ItemProgressionModel& itemPage, const BoardItemDatabase& pictures, ICoroutineRunner& runner)
+    ItemProgressionModel& itemPage, const BoardItemDatabase& pictures, ICloseableUIManager& screens,
+    ICoroutineRunner& runner)
     : model_(model),
       view_(view),
       queue_(queue),
@@ -29,6 +31,7 @@ LevelUpFeedbackController::LevelUpFeedbackController(
       board_(board),
       itemPage_(itemPage),
       pictures_(pictures),
+      screens_(screens),
       request_(runner),
       celebration_(runner) {}
 
@@ -62,6 +65,7 @@ Routine LevelUpFeedbackController::Celebrate(LevelUpFeedbackController& self, Pr
 Routine LevelUpFeedbackController::CelebrateLevel(LevelUpFeedbackController& self,
                                                   LevelUpInstance levelUp) {
   const CameraDragLock stillCamera(self.cameras_);
+  const BackKeyCover cover(self.screens_);
   const Ref<LevelUpFeedbackView> view = self.view_.Value();
   if (!self.board_.IsOpen()) self.boardButton_.SetInteractable(false);
   view->SetActive(true);
@@ -105,6 +109,7 @@ Subscription LevelUpFeedbackController::ShowReward(FullscreenFeedbackRewardView&
                                                    const GenericRewardSettings& reward) {
   const int itemId = reward.GetRewardId();
   const bool hasInfo = reward.itemReward && itemPage_.HasPage(itemId);
-  tile.Setup(itemId == 0 ? "" : pictures_.GetLargeById(itemId), hasInfo);
+  tile.Setup(itemId == 0 ? "" : pictures_.GetLargeById(itemId), reward.GetRewardQuantityOrDefault(),
+             hasInfo);
   return tile.OnInfoClick().Subscribe([this, itemId] { itemPage_.Open(itemId); });
 }

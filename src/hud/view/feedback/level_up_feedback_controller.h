@@ -13,6 +13,7 @@ class CollectAnnouncer;
 class FullscreenFeedbackRewardView;
 class IBoardModel;
 class ICameraManager;
+class ICloseableUIManager;
 class ILevelModel;
 class IPriorityTriggerManager;
 class ISoundEffectsModel;
@@ -29,7 +30,7 @@ class LevelUpFeedbackController {
                             CollectAnnouncer& announcer, ISoundEffectsModel& sounds,
                             OpenBoardModel& boardButton, const IBoardModel& board,
                             ItemProgressionModel& itemPage, const BoardItemDatabase& pictures,
-                            ICoroutineRunner& runner);
+                            ICloseableUIManager& screens, ICoroutineRunner& runner);
 
   void Initialize();  // after the level has told what it is at the start of the map
 
@@ -56,6 +57,7 @@ class LevelUpFeedbackController {
   const IBoardModel& board_;
   ItemProgressionModel& itemPage_;
   const BoardItemDatabase& pictures_;
+  ICloseableUIManager& screens_;
 
   std::deque<LevelUpInstance> levelUps_;
   PriorityTrigger trigger_{PriorityTriggerType::LevelUp};

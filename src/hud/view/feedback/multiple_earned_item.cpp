@@ -6,6 +6,7 @@
 #include "catalog/board_item_database.h"
 #include "economy/collect_announcer.h"
 #include "economy/rewards/reward_sprite_id.h"
+#include "hud/view/feedback/back_key_cover.h"
 #include "ui/view/fullscreen_raycast_blocker.h"
 #include "ui/view/persistent_ui_view.h"
 
@@ -39,12 +40,13 @@ void MultipleEarnedItemView::ForceClose() {
 MultipleEarnedItemController::MultipleEarnedItemController(
     const ILazy<Ref<MultipleEarnedItemView>>& view, CollectAnnouncer& announcer,
     const BoardItemDatabase& pictures, const PersistentUIView& ui,
-    FullscreenRaycastBlocker& blocker, ICoroutineRunner& runner)
+    FullscreenRaycastBlocker& blocker, ICloseableUIManager& screens, ICoroutineRunner& runner)
     : view_(view),
       announcer_(announcer),
       pictures_(pictures),
       center_(ui.CenterScreenPoint()),
       blocker_(blocker),
+      screens_(screens),
       animation_(runner) {}
 
 void MultipleEarnedItemController::Enable(std::vector<GenericRewardSettings> rewards,
@@ -65,6 +67,7 @@ Routine MultipleEarnedItemController::EarnRewardsAnimation(MultipleEarnedItemCon
 
 Routine MultipleEarnedItemController::Show(MultipleEarnedItemController& self,
                                            const RewardAnimationSetup& setup) {
+  const BackKeyCover cover(self.screens_);
   const Ref<MultipleEarnedItemView> view = self.view_.Value();
   int count = 0;
   for (const GenericRewardSettings& reward : setup.rewards) {

@@ -15,6 +15,7 @@
 class BoardItemDatabase;
 class CollectAnnouncer;
 class FullscreenRaycastBlocker;
+class ICloseableUIManager;
 class PersistentUIView;
 
 // The pictures of several rewards over the whole screen. It takes a tap once it has opened.
@@ -41,7 +42,7 @@ class MultipleEarnedItemController {
   MultipleEarnedItemController(const ILazy<Ref<MultipleEarnedItemView>>& view,
                                CollectAnnouncer& announcer, const BoardItemDatabase& pictures,
                                const PersistentUIView& ui, FullscreenRaycastBlocker& blocker,
-                               ICoroutineRunner& runner);
+                               ICloseableUIManager& screens, ICoroutineRunner& runner);
 
   // After those that wait already. `origin` is a place of the screen; without it, the middle.
   void Enable(std::vector<GenericRewardSettings> rewards, RewardType type,
@@ -65,6 +66,7 @@ class MultipleEarnedItemController {
   const BoardItemDatabase& pictures_;
   Ref<Object> center_;
   FullscreenRaycastBlocker& blocker_;
+  ICloseableUIManager& screens_;
   std::deque<RewardAnimationSetup> rewardsQueue_;
   UniqueCoroutine animation_;
 };

@@ -8,6 +8,7 @@
 #include "base/error.h"
 #include "hud/toast_notification_model.h"
 #include "hud/view/toasts/toast_notification_view.h"
+#include "sound/sound_effects_model.h"
 #include "toolkit/localization_provider.h"
 
 namespace {
@@ -65,6 +66,8 @@ void ToastNotificationController::HandleNotificationTriggered(ToastNotificationT
   previousType_ = type;
   wasInterruptible_ = isInterruptible;
   view.Show(texts_.GetTranslation(TermOfToast(type)));
-  view.SetSkin(looks_.GetByType(type).skin);
+  const ToastNotificationDatabaseEntry& look = looks_.GetByType(type);
+  view.SetSkin(look.skin);
+  sounds_.PlayNamed(look.sound);
   view.SetIndicatorActive(type == ToastNotificationType::EmptySource);
 }

@@ -10,15 +10,18 @@
 #include "ui/toast_notification_type.h"
 
 class ILocalizationProvider;
+class ISoundEffectsModel;
 class IToastNotificationModel;
 class ToastNotificationView;
 
 struct ToastNotificationDatabaseEntry {
   ToastNotificationType type = {};
   std::string skin = {};  // its ground and its outline
+  std::string sound = {};
 
   static constexpr auto fields = Fields(Field{"type", &ToastNotificationDatabaseEntry::type},
-                                        Field{"skin", &ToastNotificationDatabaseEntry::skin});
+                                        Field{"skin", &ToastNotificationDatabaseEntry::skin},
+                                        Field{"sound", &ToastNotificationDatabaseEntry::sound});
 };
 
 struct ToastNotificationDatabase {
@@ -39,8 +42,8 @@ class ToastNotificationController {
   ToastNotificationController(const IToastNotificationModel& model,
                               const ILazy<Ref<ToastNotificationView>>& view,
                               const ToastNotificationDatabase& looks,
-                              const ILocalizationProvider& texts)
-      : model_(model), view_(view), looks_(looks), texts_(texts) {}
+                              const ILocalizationProvider& texts, ISoundEffectsModel& sounds)
+      : model_(model), view_(view), looks_(looks), texts_(texts), sounds_(sounds) {}
 
   void Initialize();
 
@@ -51,6 +54,7 @@ class ToastNotificationController {
   const ILazy<Ref<ToastNotificationView>>& view_;
   const ToastNotificationDatabase& looks_;
   const ILocalizationProvider& texts_;
+  ISoundEffectsModel& sounds_;
   ToastNotificationType previousType_ = {};
   bool wasInterruptible_ = false;
   Subscription toasts_;

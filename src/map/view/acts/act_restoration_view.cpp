@@ -62,7 +62,11 @@ void ActRestorationView::ActivateFinalState() {
 Routine ActRestorationView::AnimateStateChange() {
   if (!IsRestorationDefined()) co_return;
   ShowSelectedOption();
-  if (!sound_.empty()) Service<ISoundEffectsModel>().PlayNamed(sound_);
+  if (!sound_.empty()) {
+    auto& sounds = Service<ISoundEffectsModel>();
+    sounds.PlayNamed("place-restored");
+    sounds.PlayNamed(sound_);
+  }
   co_await RestorationContainer()->AnimateStateChange(RestorationStateId());
 }
 

@@ -10,6 +10,7 @@
 namespace {
 
 constexpr double kVanRest = 3;  // seconds at each end
+constexpr double kFirstRedLight = 5;
 constexpr double kRedLight = 1.4;
 constexpr double kMarlowLooks = 0.4;  // between green and going
 constexpr float kCrossing = 190;      // pixels for which the light stays green
@@ -22,6 +23,7 @@ void Van::Read(const Attributes& attributes) {
   road_ = Curve(attributes.Text("road"));
   speed_ = attributes.Number("speed");
   lowest_ = attributes.Number("lowest");
+  endOfYard_ = attributes.Number("endOfYard");
   bank_ = attributes.Number("bank");
   highest_ = attributes.Number("highest");
   belowLight_ = attributes.Number("belowLight");
@@ -39,15 +41,28 @@ void Van::OnEnabled() {
   StartCoroutine(Commute(this));
 }
 
+// So it is in the picture when the light is hung, and the first to wait there.
+Routine Van::PractiseUntilTheLightHangs(Ref<Van> self) {
+  for (bool isLeaving = true; !self->light_->IsActive(); isLeaving = !isLeaving) {
+    co_await Drive(self, isLeaving ? self->endOfYard_ : self->belowLight_);
+    if (!isLeaving) co_await Seconds(kVanRest);
+  }
+  co_await Drive(self, self->belowLight_);
+  co_await Seconds(kFirstRedLight);
+  self->isGoingUp_ = true;
+}
+
 Routine Van::Commute(Ref<Van> self) {
+  co_await Seconds(kVanRest);
+  if (!self->light_->IsActive()) co_await PractiseUntilTheLightHangs(self);
   for (;; self->isGoingUp_ = !self->isGoingUp_) {
-    co_await Seconds(kVanRest);
     if (self->isGoingUp_) {
       co_await Travel(self, self->planks_->IsActive() ? self->highest_ : self->bank_,
                       self->belowLight_);
     } else {
       co_await Travel(self, self->lowest_, self->aboveLight_);
     }
+    co_await Seconds(kVanRest);
   }
 }
 
@@ -55,7 +70,7 @@ Routine Van::Travel(Ref<Van> self, float end, float stopLine) {
   const float way = self->isGoingUp_ ? -1 : 1;
   const bool isLightAhead = (stopLine - self->GetObject().at.y) * way >= 0;
   self->SetLightGreen(false);
-  if (isLightAhead && self->light_->IsActive()) {
+  if (isLightAhead) {
     co_await Drive(self, stopLine);
     co_await Seconds(kRedLight);
     self->SetLightGreen(true);

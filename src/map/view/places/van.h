@@ -4,7 +4,8 @@
 #include "platform/engine/motion/easing.h"
 
 // Drives up and down the road: to the river's bank, or over the "planks" once they lie there. It
-// waits for the "trafficLight", when that hangs. Places on the road are named by their height.
+// waits for the "trafficLight", and stays near the garage until that hangs. Places on the road are
+// named by their height.
 class Van : public Prop {
  public:
   using Prop::Prop;
@@ -14,6 +15,7 @@ class Van : public Prop {
   void OnEnabled() override;
 
  private:
+  static Routine PractiseUntilTheLightHangs(Ref<Van> self);
   static Routine Commute(Ref<Van> self);
   static Routine Travel(Ref<Van> self, float end, float stopLine);
   static Routine Drive(Ref<Van> self, float end);
@@ -22,6 +24,7 @@ class Van : public Prop {
   Curve road_;
   float speed_ = 0;  // pixels a second
   float lowest_ = 0;
+  float endOfYard_ = 0;
   float bank_ = 0;
   float highest_ = 0;
   float belowLight_ = 0;

@@ -1,11 +1,7 @@
 #include "platform/engine/shell/journey.h"
 
-#include <chrono>
 #include <cmath>
 #include <filesystem>
-#include <map>
-#include <optional>
-#include <thread>
 
 #include "base/error.h"
 #include "platform/engine/drawing/painter.h"
@@ -24,32 +20,6 @@ Object* FindShownBelow(const Object& parent, std::string_view name) {
   return nullptr;
 }
 
-namespace fs = std::filesystem;
-using FileTimes = std::map<fs::path, fs::file_time_type>;
-
-// Of all files below the folder. Those that are being written come and go: nothing then.
-std::optional<FileTimes> FileTimesIn(const fs::path& folder) {
-  FileTimes times;
-  try {
-    for (const auto& file : fs::recursive_directory_iterator(folder)) {
-      if (!file.is_directory()) times[file.path()] = file.last_write_time();
-    }
-  } catch (const fs::filesystem_error&) {
-    return {};
-  }
-  return times;
-}
-
-bool CopyUnlessItChanges(const fs::path& folder, const fs::path& copy) {
-  const auto before = FileTimesIn(folder);
-  if (!before) return false;
-  fs::remove_all(copy);
-  std::error_code vanished;
-  fs::copy(folder, copy, fs::copy_options::recursive, vanished);
-  const auto copied = FileTimesIn(copy);
-  return !vanished && FileTimesIn(folder) == before && copied && copied->size() == before->size();
-}
-
 }  // namespace
 
 Journey::Journey(ShellSettings settings, MakeGame makeGame)
@@ -60,6 +30,7 @@ Journey::~Journey() { End(); }
 void Journey::Start() {
   if (shell_) throw InvalidOperationError("the game is running already");
   shell_ = std::make_unique<Shell>(settings_);
+  GetEngine().mainThread.doesWorkersJobs = true;
   game_ = makeGame_(shell_->GetEngine());
   Frames();
 }
@@ -78,12 +49,10 @@ bool Journey::Close() {
 }
 
 void Journey::Kill() {
+  namespace fs = std::filesystem;
   const fs::path folder = GetEngine().device.DataFolder();
   const fs::path asItWas = folder.string() + ".killed";
-  // A process is cut off in one moment: while workers write meanwhile, it is copied anew.
-  bool isCopied = folder.empty();
-  for (int i = 0; i < 1000 && !isCopied; ++i) isCopied = CopyUnlessItChanges(folder, asItWas);
-  if (!isCopied) throw Error("the game writes all the time to " + folder.string());
+  if (!folder.empty()) fs::copy(folder, asItWas, fs::copy_options::recursive);
   // Objects cannot be cut off like a process: they end in order, and what they write is undone.
   for (int i = 0; i < 1000 && !GetEngine().background.IsIdle(); ++i) Frames();
   End();
@@ -97,18 +66,10 @@ Shell& Journey::GetShell() const {
   return *shell_;
 }
 
+void Journey::Frame(double seconds) { GetShell().Step(seconds); }
+
 void Journey::Frames(int count) {
-  Engine& engine = GetEngine();
-  for (int i = 0; i < count; ++i) {
-    shell_->Step(kFrame);
-    // What a worker finishes arrives in the next frame, however fast the machine is. One that waits
-    // for the main thread, or for game time, gets no further by waiting here.
-    const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(5);
-    const auto isBusy = [&] { return !engine.workers.IsIdle() || !engine.background.IsIdle(); };
-    while (isBusy() && engine.mainThread.IsIdle() && std::chrono::steady_clock::now() < end) {
-      std::this_thread::sleep_for(std::chrono::microseconds(50));
-    }
-  }
+  for (int i = 0; i < count; ++i) Frame(kFrame);
 }
 
 void Journey::Wait(double seconds) { Frames(static_cast<int>(std::ceil(seconds / kFrame))); }
@@ -122,10 +83,7 @@ bool Journey::WaitUntil(const std::function<bool()>& condition, double longestSe
   return true;
 }
 
-bool Journey::WaitForWorkers() {
-  Engine& engine = GetEngine();
-  return WaitUntil([&] { return engine.workers.IsIdle() && engine.mainThread.IsIdle(); });
-}
+void Journey::WaitForWorkers() { GetEngine().workers.WaitUntilIdle(); }
 
 Object* Journey::FindShown(std::string_view name) const {
   Object* found = &GetEngine().stage.Root();

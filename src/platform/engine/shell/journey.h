@@ -11,7 +11,8 @@ class Object;
 
 // Plays a game as its player would, for tests: on a folder of its own, with a clock that moves only
 // when it is told to. Controls are named by their ids, "shop/buy" is the first "buy" below "shop".
-// What is not there, or cannot be touched, throws.
+// What is not there, or cannot be touched, throws. What a worker is given in one frame is done at
+// the beginning of the next, so the same moves give the same game, however fast the machine is.
 class Journey {
  public:
   // Builds the game into the engine; what it returns dies when the game ends.
@@ -28,10 +29,11 @@ class Journey {
   Shell& GetShell() const;
   Engine& GetEngine() const { return GetShell().GetEngine(); }
 
-  void Frames(int count = 1);  // of a sixtieth of a second; workers get the time they need
+  void Frame(double seconds);
+  void Frames(int count = 1);  // of a sixtieth of a second
   void Wait(double seconds);
   bool WaitUntil(const std::function<bool()>& condition, double longestSeconds = 60);
-  bool WaitForWorkers();  // and for what they hand to the main thread
+  void WaitForWorkers();  // without frames: the game stands still
 
   bool IsShown(std::string_view name) const { return FindShown(name) != nullptr; }
   Object& Find(std::string_view name) const;  // shown ones only

@@ -16,6 +16,9 @@ constexpr double kNever = std::numeric_limits<double>::infinity();
 // The speakers are a little behind the clock: what is over there sounds out here.
 constexpr double kSpeakerDelay = 0.3;
 
+// Music and ambience that are stopped die away in that time, without a source.
+constexpr double kShortestFadingSound = 4;  // seconds
+
 }  // namespace
 
 SoundMixer::SoundMixer(const Resources& resources, const FrameClock& clock)
@@ -61,6 +64,9 @@ std::optional<float> SoundMixer::Parameter(std::string_view name) const {
 }
 
 float SoundMixer::GainOf(const Playing& playing) const {
+  if (!playing.source) {
+    return playing.volume * static_cast<float>(1 - (time_ - playing.end) / kSpeakerDelay);
+  }
   const float decibels = Parameter(playing.source->volumeParameter_).value_or(0);
   return playing.source->volume * playing.volume * std::pow(10.f, decibels / 20);
 }
@@ -79,9 +85,16 @@ void SoundMixer::Play(const SoundSource& source, std::string_view sound, float v
 }
 
 void SoundMixer::Stop(const SoundSource& source, bool withOneShots) {
-  std::erase_if(playing_, [&](const Playing& playing) {
+  const auto isMeant = [&](const Playing& playing) {
     return playing.source == &source && (withOneShots || !playing.isOneShot);
-  });
+  };
+  for (Playing& playing : playing_) {
+    if (!isMeant(playing) || !playing.voice || playing.length < kShortestFadingSound) continue;
+    playing.source = nullptr;
+    playing.volume = playing.gain;
+    playing.end = time_;
+  }
+  std::erase_if(playing_, isMeant);
 }
 
 void SoundMixer::EndLoop(const SoundSource& source) {

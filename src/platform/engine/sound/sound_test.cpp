@@ -137,3 +137,18 @@ TEST_F(Sounds, OfMusicAreReadWhileTheyPlay) {
   EXPECT_FALSE(music.IsPlaying());
   EXPECT_NEAR(Hear(), 0, 1e-4);
 }
+
+TEST_F(Sounds, OfMusicDieAwayWhenTheyAreStopped) {
+  OpenOutput();
+  auto music = std::make_unique<SoundSource>(engine.sound);
+  music->Play("tuesday", true);
+  const double usual = Hear();
+  music->Stop();
+  EXPECT_FALSE(music->IsPlaying());
+  music = nullptr;
+  Hear();
+  EXPECT_NEAR(Hear(), usual / 3, usual / 10);
+  Wait(2);
+  Hear();
+  EXPECT_NEAR(Hear(), 0, 1e-4);
+}

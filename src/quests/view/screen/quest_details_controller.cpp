@@ -119,6 +119,7 @@ Routine QuestDetailsUIController::Complete() {
     Screen().CallQuestCompleteAnimations();
     track_.ShowCurrentAsPaid();
   });
+  sounds_.PlayItemPurchase();
   flights_.MovePayment(ToInt(quest_->GetSemanticId()), CurrencyType::Soft, 0);
   content_.ShowBalanceWithout(quest_->Cost().Goal());
   co_await Seconds(kPaymentSeconds);

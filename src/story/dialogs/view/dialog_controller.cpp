@@ -47,7 +47,10 @@ void DialogController::Show(DialogMessageSettings message) {
   lastText_ = speech;
   lastName_ = name;
   Object& box = view.DialogContainer();
-  if (!isRepeated) box.at = model_.PlaceOfBox(box.Size(), view.GetObject().Size());
+  if (!isRepeated) {
+    box.at = model_.PlaceOfBox(box.Size(), view.GetObject().Size());
+    view.PopUp();
+  }
   typewriter_.Enable(view, speech);
   if (isRepeated) typewriter_.MoveToEnd();
 }

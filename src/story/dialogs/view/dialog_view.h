@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/engine/input/button.h"
+#include "platform/engine/motion/clip_player.h"
 #include "story/view/name_plate.h"
 #include "story/view/typewriter_controller.h"
 
@@ -13,6 +14,7 @@ class DialogView : public BaseDialogView {
 
   void Setup(std::string_view name, std::string_view portrait, Color color);
   void Enable(PortraitSide side);
+  void PopUp() { animation_->Play(); }
   void Disable() { GetObject().SetActive(false); }
   Object& DialogContainer() const { return *container_; }
 
@@ -21,6 +23,7 @@ class DialogView : public BaseDialogView {
 
  private:
   Part<Object> container_{*this, "dialogContainer"};
+  Part<ClipPlayer> animation_{*this, "dialogContainer"};
   Part<Image> portrait_{*this, "portrait"};
   Part<NamePlate> plate_{*this, "namePlate"};
   Part<Object> tail_{*this, "tail"};

@@ -70,5 +70,6 @@ Routine SMSView::AnimateEmojis(Ref<SMSView> self) {
 void SMSView::ShowButtons(bool next, bool skip, bool goOn) {
   next_->GetObject().SetActive(next);
   skip_->GetObject().SetActive(skip);
+  tapHint_->SetActive(skip);
   continue_->GetObject().SetActive(goOn);
 }

@@ -40,6 +40,7 @@ class SMSView : public View {
   Part<Object> column_{*this, "bubbles"};
   Part<Button> next_{*this, "nextBubble"};
   Part<Button> skip_{*this, "skip"};
+  Part<Object> tapHint_{*this, "tapHint"};
   Part<Button> continue_{*this, "goOn"};
   std::vector<PooledBubble> bubbles_;
 };

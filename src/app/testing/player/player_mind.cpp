@@ -1,0 +1,53 @@
+#include "app/testing/player/player_mind.h"
+
+#include "app/testing/story_moves.h"
+#include "board/board_model.h"
+#include "board_screen/board_view.h"
+#include "board_screen/cells/board_entry_view.h"
+#include "tutorial/sub_step_settings.h"
+#include "tutorial/tutorial_manager_model.h"
+#include "ui/closeable_ui_manager.h"
+
+const Object* PlayerMind::Find(std::string_view name) const {
+  return game_.journey.IsShown(name) ? &game_.journey.Find(name) : nullptr;
+}
+
+std::string PlayerMind::Read(std::string_view name) const {
+  return game_.journey.IsShown(name) ? game_.journey.Label(name) : "";
+}
+
+const TutorialSubStepSettings* PlayerMind::Lesson() const {
+  return See<TutorialManagerModel>().CurrentSubStep();
+}
+
+bool PlayerMind::IsStoryOn() const { return StoryMoves(game_).IsBusy(); }
+
+bool PlayerMind::IsBoardHis() const {
+  constexpr Vec2Int kMiddle = {4, 3};
+  if (Lesson() ? !Lesson()->enableHelpers : IsStoryOn()) return false;
+  if (!See<IBoardModel>().IsOpen() || See<ICloseableUIManager>().OpenCloseableCount() > 1) {
+    return false;
+  }
+  return Lesson() || Tap(See<BoardView>().GetEntryByPosition(kMiddle).GetObject());
+}
+
+Intent PlayerMind::Tap(const Object& object) const {
+  if (!object.IsActiveInHierarchy()) return {};
+  const Rect screen = {0, 0, kScreenSize.x, kScreenSize.y};
+  const Vec2 place = Intersection(object.WorldRect(), screen).Center();
+  const Object* touched = game_.Engine().input.ObjectAt(place);
+  if (!touched || !touched->IsBelow(object)) return {};
+  return Gesture{place, place};
+}
+
+Intent PlayerMind::Press(std::string_view name) const {
+  const Object* button = Find(name);
+  return button ? Tap(*button) : Intent();
+}
+
+Intent PlayerMind::PressOneOf(std::initializer_list<std::string_view> names) const {
+  for (const std::string_view name : names) {
+    if (const Intent press = Press(name)) return press;
+  }
+  return {};
+}

@@ -1,0 +1,81 @@
+#include <algorithm>
+#include <tuple>
+
+#include "app/testing/player/board_habits.h"
+#include "app/testing/player/board_sight.h"
+#include "board/cells/board_entry_model.h"
+#include "board/sale/sale_rules.h"
+#include "items/storage/storage_inventory_model.h"
+#include "items/tools/backpack_item_model.h"
+
+namespace habits {
+namespace {
+
+// Products, parts of generators and tools: what does nothing while it lies there.
+std::vector<BoardSight::Cell> IdleItems(const BoardSight& board) {
+  std::vector<BoardSight::Cell> cells = board.own;
+  std::erase_if(cells, [](BoardSight::Cell cell) {
+    const BoardItemModel& item = *cell->Item();
+    return item.IsManualSource() || item.IsAutoSource() || item.IsChest() || item.IsBackpack() ||
+           item.IsAccelerator() || item.IsCollectible();
+  });
+  return cells;
+}
+
+// What is large waits longest for its twin.
+BoardSight::Cell LargestOf(const std::vector<BoardSight::Cell>& cells) {
+  const auto largest = std::ranges::max_element(
+      cells, {}, [](BoardSight::Cell cell) { return cell->Item()->Level(); });
+  return largest == cells.end() ? nullptr : *largest;
+}
+
+}  // namespace
+
+Intent PutIntoBag(PlayerMind& he, const BoardSight& board) {
+  if (board.Room() > 0) return {};
+  for (const BoardSight::Cell cell : board.own) {
+    const auto* bag = cell->Item()->Part<BackpackItemModel>();
+    if (!bag) continue;
+    std::vector<BoardSight::Cell> fitting = IdleItems(board);
+    std::erase_if(fitting, [&](BoardSight::Cell each) {
+      return !bag->CanAddItem(each->Item()->PersistentData());
+    });
+    if (!fitting.empty()) return board.Drag(LargestOf(fitting), cell);
+  }
+  return {};
+}
+
+Intent TakeFromBag(PlayerMind& he, const BoardSight& board) {
+  const BoardSight::Cell cell = board.First([&](const BoardItemModel& item) {
+    const auto* bag = item.Part<BackpackItemModel>();
+    return bag && bag->HasItem() && board.IsWorthFetching(bag->ItemIdInside());
+  });
+  return cell ? board.Tap(cell) : Intent();
+}
+
+Intent Store(PlayerMind& he, const BoardSight& board) {
+  if (board.Room() > 0 || he.See<IStorageInventoryModel>().IsFull()) return {};
+  const Intent door = he.Press("storage");
+  const BoardSight::Cell cell = LargestOf(IdleItems(board));
+  return door && cell ? Gesture{board.Tap(cell).from, door->to} : Intent();
+}
+
+Intent OpenStorage(PlayerMind& he, const BoardSight& board) {
+  return board.SlotWorthEmptying() ? he.Press("storage") : Intent();
+}
+
+// The smallest product that nobody wants, before parts of generators and what somebody does.
+Intent Sell(PlayerMind& he, const BoardSight& board) {
+  if (board.Room() > 0) return {};
+  std::vector<BoardSight::Cell> cells = IdleItems(board);
+  std::erase_if(cells,
+                [&](BoardSight::Cell cell) { return !he.See<SaleRules>().CanSell(*cell->Item()); });
+  const auto cheapest = std::ranges::min_element(cells, {}, [&](BoardSight::Cell cell) {
+    const BoardItemModel& item = *cell->Item();
+    const bool isHelp = item.IsPotentialManualSource() || item.IsScissor() || item.IsMirror();
+    return std::tuple(board.Spare(item.Id()) < 1, isHelp, item.Level());
+  });
+  return cheapest == cells.end() ? Intent() : board.PressItsButton(*cheapest);
+}
+
+}  // namespace habits

@@ -1,0 +1,127 @@
+#include "app/testing/player/screen_habits.h"
+
+#include <fmt/format.h>
+
+#include <utility>
+
+#include "app/testing/player/board_sight.h"
+#include "board/board_model.h"
+#include "platform/engine/input/button.h"
+#include "toolkit/random.h"
+#include "tutorial/sub_step_settings.h"
+#include "tutorial/view/tutorial_view.h"
+
+namespace habits {
+namespace {
+
+bool IsLessonInSight(const PlayerMind& he) { return he.Lesson() && he.Find("lesson")->opacity > 0; }
+
+bool IsScreenDimmed(const PlayerMind& he) {
+  return IsLessonInSight(he) && he.See<TutorialView>().overlay->IsShown();
+}
+
+std::optional<Vec2> Fingertip(const PlayerMind& he) {
+  const Object* pointer = he.Find("lessonHand/pointer");
+  return pointer ? std::optional(pointer->WorldCenter()) : std::nullopt;
+}
+
+// A hand that stays where it is taps. One that drags is seen again at its start after a pause.
+Intent WatchHand(PlayerMind& he) {
+  constexpr int kFramesOfATap = 66;
+  constexpr int kLongestWatch = 400;
+  constexpr float kShortestDrag = 60;
+  std::optional<Vec2> start;
+  std::optional<Vec2> last = Fingertip(he);
+  int stillFrames = 0;
+  for (int frame = 0; frame < kLongestWatch && he.Find("lessonHand"); ++frame) {
+    he.Watch();
+    const std::optional<Vec2> now = Fingertip(he);
+    if (now && !last) start = now;
+    if (!now && last && start) {
+      return Gesture{Length(*last - *start) < kShortestDrag ? *last : *start, *last};
+    }
+    stillFrames = now && last && Length(*now - *last) < 2 ? stillFrames + 1 : 0;
+    if (stillFrames == kFramesOfATap) return Gesture{*now, *now};
+    last = now;
+  }
+  return {};
+}
+
+}  // namespace
+
+Intent FollowLesson(PlayerMind& he) {
+  constexpr double kReadingSeconds = 2;
+  if (!IsLessonInSight(he)) return {};
+  const std::string line = he.Read("speechText");
+  if (line != std::exchange(he.lastLine, line) && !line.empty()) he.Think(kReadingSeconds);
+
+  if (const Intent shown = WatchHand(he)) return shown;
+  if (line.empty() || he.Read("speechText") != line || !IsScreenDimmed(he)) return {};
+  const Vec2 words = he.Find("speechText")->WorldCenter();
+  return Gesture{words, words};
+}
+
+Intent TakeReward(PlayerMind& he) {
+  return IsScreenDimmed(he) ? Intent() : he.PressOneOf({"takeRewards", "newGenerator/ok"});
+}
+
+// The first look of a place is always free.
+Intent ChooseLook(PlayerMind& he) {
+  const Object* looks = he.Find("optionsGroup/options");
+  if (!looks || he.Lesson()) return {};
+  if (const Intent confirm = he.Press("confirm")) return confirm;
+  return he.Tap(looks->InChildren<Button>(false)->GetObject());
+}
+
+Intent MakeChoice(PlayerMind& he) {
+  const Object* overlay = he.Find("choiceOverlay");
+  if (!overlay) return {};
+  if (!he.Find("decisions")) return he.Tap(*overlay);
+  if (he.whim.Range(0, 2) == 0) return he.PressOneOf({"decision0", "decision1"});
+  return he.PressOneOf({"decision1", "decision0"});
+}
+
+Intent SkipStory(PlayerMind& he) {
+  return he.kind.isCareful || he.Lesson() ? Intent() : he.Press("skip");
+}
+
+Intent ReadStory(PlayerMind& he) {
+  if (he.Lesson()) return {};
+  return he.PressOneOf({"getUp", "goOn", "nextLine", "nextPicture", "nextBubble"});
+}
+
+Intent PayQuest(PlayerMind& he) {
+  return IsScreenDimmed(he) ? Intent() : he.Press("objectives/pay");
+}
+
+// The last of the three is the one that energy and coins cannot buy.
+Intent ChoosePresent(PlayerMind& he) {
+  constexpr int kOptions = 3;
+  if (const Intent confirm = he.Press("present/confirm")) return confirm;
+  if (!he.Find("present") || he.Find("present/confirm")) return {};
+  const int option = he.kind.isCareful ? kOptions - 1 : he.whim.Range(0, kOptions);
+  return he.Press(fmt::format("present/option{}", option));
+}
+
+// These ask about what he has just begun himself.
+Intent SayYes(PlayerMind& he) {
+  return he.PressOneOf({"saleQuestion/positiveButton", "hourglassQuestion/positiveButton",
+                        "mirrorQuestion/positiveButton"});
+}
+
+Intent TakeFromStorage(PlayerMind& he) {
+  if (he.Lesson() || !he.Find("backRoom")) return {};
+  const std::optional<int> slot = BoardSight(he).SlotWorthEmptying();
+  return slot ? he.Press(fmt::format("backRoom/slot{}/stored", *slot)) : Intent();
+}
+
+Intent ClosePopup(PlayerMind& he) {
+  return IsScreenDimmed(he) ? Intent() : he.Press("closeButton");
+}
+
+Intent OpenBoard(PlayerMind& he) {
+  const bool isFree = he.Lesson() ? he.Lesson()->enableHelpers : !he.IsStoryOn();
+  return isFree && !he.See<IBoardModel>().IsOpen() ? he.Press("openBoard") : Intent();
+}
+
+}  // namespace habits

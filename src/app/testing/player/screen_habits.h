@@ -1,0 +1,21 @@
+#pragma once
+
+#include "app/testing/player/player_mind.h"
+
+// What the simulated player does about lessons, story and popups.
+namespace habits {
+
+Intent FollowLesson(PlayerMind& he);  // takes its own time: he reads, and watches the hand
+Intent TakeReward(PlayerMind& he);
+Intent ChooseLook(PlayerMind& he);
+Intent MakeChoice(PlayerMind& he);
+Intent SkipStory(PlayerMind& he);
+Intent ReadStory(PlayerMind& he);
+Intent PayQuest(PlayerMind& he);
+Intent ChoosePresent(PlayerMind& he);
+Intent SayYes(PlayerMind& he);
+Intent TakeFromStorage(PlayerMind& he);
+Intent ClosePopup(PlayerMind& he);
+Intent OpenBoard(PlayerMind& he);
+
+}  // namespace habits

@@ -1,0 +1,46 @@
+#include "board_screen/board_sounds.h"
+
+#include <utility>
+
+#include "board/board_change_notifier.h"
+#include "board/board_model.h"
+#include "items/arrivals/source_reward_model.h"
+#include "items/collectibles/infinite_energy.h"
+#include "items/collectibles/time_booster_model.h"
+#include "sound/sound_effects_model.h"
+
+static constexpr std::pair<EntryChangeType, const char*> kSoundsOfChanges[] = {
+    {EntryChangeType::Move, "put-down"},
+    {EntryChangeType::Push, "put-down"},
+    {EntryChangeType::HiddenDiscovered, "hidden-discovered"},
+    {EntryChangeType::Unlocked, "hidden-discovered"},
+    {EntryChangeType::MoveToInventory, "wood-puff"},
+    {EntryChangeType::RetrieveFromInventory, "board-drop"},
+    {EntryChangeType::BackpackAddItem, "wood-puff"},
+    {EntryChangeType::BackpackItemRetrieval, "board-drop"},
+    {EntryChangeType::BubbleExpired, "bubble-pop"},
+    {EntryChangeType::BubblePurchased, "bubble-pop"},
+    {EntryChangeType::ScissorCut, "cut"},
+    {EntryChangeType::MirrorEvolved, "lights-on"},
+};
+
+BoardSounds::BoardSounds(const IBoardModel& board, const IBoardChangeNotifierModel& changes,
+                         const ITimeBoosterModel& timeBooster, const IInfiniteEnergyModel& tea,
+                         const SourceRewardModel& newGenerators, ISoundEffectsModel& sounds)
+    : board_(board), sounds_(sounds) {
+  subscriptions_ += changes.OnEntriesChanged.Subscribe([this](const EntryChanges& batch) {
+    for (const EntryChangeData& change : batch) {
+      for (const auto& [type, sound] : kSoundsOfChanges) {
+        if (type == change.changeType) Play(sound);
+      }
+    }
+  });
+  subscriptions_ += timeBooster.OnTimeBoostActivated.Subscribe([this] { Play("time-boost"); });
+  subscriptions_ += tea.OnEffectActivated.Subscribe([this] { Play("maximum-energy-boost"); });
+  subscriptions_ +=
+      newGenerators.OnNewSourceRewarded.Subscribe([this](const auto&) { Play("found"); });
+}
+
+void BoardSounds::Play(const std::string& sound) {
+  if (board_.IsOpen()) sounds_.PlayNamed(sound);
+}

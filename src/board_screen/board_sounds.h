@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "base/event.h"
+
+class IBoardChangeNotifierModel;
+class IBoardModel;
+class IInfiniteEnergyModel;
+class ISoundEffectsModel;
+class ITimeBoosterModel;
+class SourceRewardModel;
+
+// What the open board sounds like where the rule itself is silent, as merges, drops and sales are
+// not.
+class BoardSounds {
+ public:
+  BoardSounds(const IBoardModel& board, const IBoardChangeNotifierModel& changes,
+              const ITimeBoosterModel& timeBooster, const IInfiniteEnergyModel& tea,
+              const SourceRewardModel& newGenerators, ISoundEffectsModel& sounds);
+
+ private:
+  void Play(const std::string& sound);
+
+  const IBoardModel& board_;
+  ISoundEffectsModel& sounds_;
+  Subscriptions subscriptions_;
+};
