@@ -128,9 +128,13 @@ Task<> ApplicationSession::HoldBackClose(CloseRequest::Hold hold) {
   } while (isHandlingPause_ && clock.RealTime() < end);
   if (isHandlingPause_) {
     LogError("The game closes although it is not saved yet");
-  } else if (isUnsaved_ && persistence_.SaveFile() && !isAnswer) {
+  } else if (HasUnsavedProgress() && !isAnswer) {
     AskWhetherToCloseUnsaved();
   }
+}
+
+bool ApplicationSession::HasUnsavedProgress() const {
+  return isUnsaved_ && persistence_.SaveFile();
 }
 
 void ApplicationSession::AskWhetherToCloseUnsaved() {

@@ -31,6 +31,7 @@ class ApplicationSession : public IApplicationSession {
 
   void Quit();  // ends everything that hangs on the application, in its order
   bool IsQuitting() const override { return isQuitting_; }
+  bool HasUnsavedProgress() const;  // the last try to save, at a pause or a close, has failed
 
  private:
   static constexpr double kLongestSaveAtClose = 2;  // seconds

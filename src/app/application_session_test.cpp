@@ -2,7 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include "app/testing/board_screen_moves.h"
 #include "app/testing/test_game.h"
+#include "board/active_board.h"
+#include "board/board_change_model.h"
 #include "platform/services/backend.h"
 
 using testing::ElementsAre;
@@ -25,6 +28,23 @@ class StartReport {
 
  private:
   Subscriptions subscriptions_;
+};
+
+// Writes down which board is loaded when its scope ends.
+template <class Where>
+struct LastBoardWitness {
+  LastBoardWitness(const ActiveBoardChangeNotifier& boards, std::vector<int>& seen)
+      : boards(boards), seen(seen) {}
+  ~LastBoardWitness() { seen.push_back(boards.ActiveBoard()); }
+
+  static void Install(Scope& scope, std::vector<int>& seen) {
+    scope.AddMadeBy<LastBoardWitness>([&seen](Scope& home) {
+      return std::make_unique<LastBoardWitness>(home.Get<ActiveBoardChangeNotifier>(), seen);
+    });
+  }
+
+  const ActiveBoardChangeNotifier& boards;
+  std::vector<int>& seen;
 };
 
 }  // namespace
@@ -81,4 +101,21 @@ TEST(ApplicationSession, TellsOfPausesInTheirOrder) {
   game.journey.GetShell().SetPaused(false);
   game.WaitUntil([&] { return pauses.size() == 2; });
   EXPECT_THAT(pauses, ElementsAre(true, false));
+}
+
+TEST(ApplicationSession, ForgetsTheLoadedBoardOnlyAfterItsMap) {
+  constexpr int kAttic = 20;
+  using InMap = LastBoardWitness<IGameContextModel>;
+  using InSession = LastBoardWitness<IGameSession>;
+  std::vector<int> seen;
+  TestGame game;
+  game.installers.map.models.push_back([&](Scope& map) { InMap::Install(map, seen); });
+  game.installers.session.push_back([&](Scope& session) { InSession::Install(session, seen); });
+  game.Start();
+  game.Get<InMap>();
+  game.Get<InSession>();
+  BoardScreenMoves(game).AddEventBoard(kAttic, {8, 6});
+  game.Get<IBoardChangeModel>().TryChangeBoard(kAttic);
+  game.Close();
+  EXPECT_THAT(seen, ElementsAre(kAttic, 0));
 }

@@ -107,7 +107,7 @@ class MapBuild : public testing::Test {
     session.AddExisting(log);
     session.AddExisting<IApplicationSession>(application);
     session.Add<MapTestFade>().As<IFadeToBlackSceneTransition>();
-    session.AddExisting<IDateTimeProvider>(machine.calendar);
+    engine.scope.AddExisting<IDateTimeProvider>(machine.calendar);
     session.AddExisting<IAnalyticsManager>(machine.analytics);
     session.AddExisting<IPersistence>(machine.persistence);
     session.AddExisting<ITimeProvider>(gameTime);

@@ -116,16 +116,21 @@ void GameSession::SendAnalytics() {
 
 GameSession::~GameSession() {
   pauses_ = {};
-  try {
-    if (isInitialized_) EndSession(scope_);
-  } catch (...) {
-    LogException(std::current_exception(), "the end of the game session");
-  }
+  const auto run = [this](void (*ends)(Scope&)) {
+    try {
+      if (isInitialized_) ends(scope_);
+    } catch (...) {
+      LogException(std::current_exception(), "the end of the game session");
+    }
+  };
+  run(EndSession);
   activeContext_ = nullptr;
   contextScope_ = nullptr;
+  run(EndSessionAfterMap);
   // What is seen asks the scope: it goes first.
   Scenes& scenes = scope_.Get<Scenes>();
   if (Object* main = scenes.Find("Main")) main->Destroy();
   if (object_) object_->Destroy();
   scope_.Get<Stage>().FreeDestroyed();
+  run(EndSessionAfterScreens);
 }

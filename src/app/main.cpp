@@ -51,8 +51,7 @@ void CloseWhenAsked(Shell& shell) {
 }
 
 void TellWhenThere(Shell& shell, IApplicationSession& session) {
-  IGameSession* game = session.GameSession();
-  if (game && game->ActiveContext() && game->ActiveContext()->IsInitialized()) {
+  if (session.GameSession() && !session.isLoadingSceneLoading) {
     fmt::print("Duskward is running. Its saves are in {}\n", shell.GetEngine().device.DataFolder());
     std::fflush(stdout);
     return;
@@ -107,6 +106,10 @@ int Play(const Options& options) {
   if (!options.screenshot.empty()) picture.emplace(shell, game.Session(), options.screenshot);
   CloseWhenAsked(shell);
   shell.Run();
+  if (game.Session().HasUnsavedProgress()) {
+    fmt::print(stderr, "Duskward has ended without saving. {} says why.\n", log.Path());
+    return 1;
+  }
   return picture && !picture->IsKept() ? 1 : 0;
 }
 

@@ -168,6 +168,7 @@ static constexpr StartRow kModelsWithoutStart[] = {
 static constexpr StartRow kLateModels[] = {
     Starting<Late<ILiveOpsManagerModel>>(),
     Starting<Late<IFeatureUnlockModel>>(),
+    Starting<class SaveTriggers>(),
 };
 
 // All others end with their scope.

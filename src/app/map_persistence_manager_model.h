@@ -8,39 +8,38 @@ class IEnergyModel;
 class IOrderManagerModel;
 class IPersistence;
 class IQuestManagerModel;
-class ITimeProvider;
 class Scope;
 
-// Saves the game when the player pauses for a few seconds after a change.
+// Saves the game at the end of each frame in which the player has done, got or lost something, so
+// that a crash costs him no more than his last action.
 class IMapPersistenceManagerModel {
  public:
   virtual ~IMapPersistenceManagerModel() = default;
   virtual void Initialize() = 0;
+  virtual void ScheduleSave() = 0;
 };
 
 class MapPersistenceManagerModel : public IMapPersistenceManagerModel {
  public:
   MapPersistenceManagerModel(IBoardChangeNotifierModel& boardChangeNotifier, IEnergyModel& energy,
                              IQuestManagerModel& questManager, IPersistence& persistence,
-                             const ITimeProvider& timeProvider, ICoroutineRunner& runner,
-                             Background& background, IOrderManagerModel& orderManagerModel);
+                             ICoroutineRunner& runner, Background& background,
+                             IOrderManagerModel& orderManagerModel);
 
   void Initialize() override;
+  void ScheduleSave() override;
 
  private:
-  static constexpr float SAVE_INTERVAL_SECONDS = 5;
+  static constexpr float kSaveIntervalSeconds = 5;  // after a write that has failed
 
-  void ScheduleSave();
   static Routine Save(MapPersistenceManagerModel& self);
 
   IBoardChangeNotifierModel& boardChangeNotifier_;
   IEnergyModel& energy_;
   IQuestManagerModel& questManager_;
   IPersistence& persistence_;
-  const ITimeProvider& timeProvider_;
   Background& background_;
   IOrderManagerModel& orderManagerModel_;
-  float nextSaveTime_ = 0;
   bool isSaved_ = true;  // or about to be
   UniqueCoroutine saveRoutine_;
   Subscriptions subscriptions_;

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <cmath>
+
 #include "analytics/local_analytics.h"
 #include "analytics/played_records.h"
 #include "analytics/playtime_analytics_model.h"
@@ -26,11 +28,11 @@ namespace {
 class Autosave : public testing::Test {
  protected:
   Autosave() {
+    machine.mainThread.doesWorkersJobs = true;
     machine.Start();
     saved = machine.persistence.OnFlush.Subscribe(
         [this](bool) { saves.push_back(machine.clock.Time()); });
     map->AddExisting<IPersistence>(machine.persistence);
-    map->AddExisting<ITimeProvider>(gameTime);
     map->AddExisting<ICoroutineRunner>(runner);
     map->AddExisting(background);
     map->AddExisting<IEnergyModel>(purse.energy);
@@ -42,16 +44,12 @@ class Autosave : public testing::Test {
     map->Get<IMapPersistenceManagerModel>().Initialize();
   }
 
-  // Calls back once a second.
-  void Play(int seconds, const std::function<void(int second)>& act = {}) {
-    for (int i = 1; i <= seconds; ++i) {
-      for (int frame = 0; frame < 10; ++frame) {
-        machine.clock.Advance(0.1);
-        machine.mainThread.Drain();
-        routines.Step(RoutinePhase::Frame);
-      }
-      background.WaitForAll(60);  // these seconds pass faster than the disk writes
-      if (act) act(i);
+  void Play(double seconds) {
+    for (int frame = 0; frame < std::lround(seconds * 10); ++frame) {
+      machine.clock.Advance(0.1);
+      machine.mainThread.Drain();
+      routines.Step(RoutinePhase::Frame);
+      routines.Step(RoutinePhase::EndOfFrame);
     }
   }
   void ChangeBoard() { board.OnBoardUpdated.Raise(); }
@@ -62,7 +60,6 @@ class Autosave : public testing::Test {
   std::vector<double> saves;  // when
   RoutineScheduler routines{machine.clock};
   CoroutineRunner runner{routines, "map"};
-  TimeProvider gameTime{machine.clock};
   TestPurse purse;
   IBoardChangeNotifierModel board;  // outlives the map
   std::unique_ptr<Scope> map = std::make_unique<Scope>("map");
@@ -71,23 +68,25 @@ class Autosave : public testing::Test {
 
 }  // namespace
 
-TEST_F(Autosave, ABurstOfChangesIsOneSave) {
-  ChangeBoard();
-  Play(2);
-  map->Get<IEnergyModel>().OnEnergyRestored.Raise(EnergyRestoreSource::Passive);
-  Play(4);
-  map->Get<IQuestManagerModel>().OnQuestRewarded.Raise(3);
-  Play(4);
-  map->Get<IOrderManagerModel>().OnOrderRewarded.Raise({}, {});  // ten seconds after the first
+TEST_F(Autosave, EachFrameWithChangesIsOneSave) {
+  const std::function<void()> changes[] = {
+      [this] { ChangeBoard(); },
+      [this] { map->Get<IEnergyModel>().OnEnergyRestored.Raise(EnergyRestoreSource::Passive); },
+      [this] { map->Get<IQuestManagerModel>().OnQuestRewarded.Raise(3); },
+      [this] { map->Get<IOrderManagerModel>().OnOrderRewarded.Raise({}, {}); },
+  };
+  for (size_t count = 0; const auto& change : changes) {
+    change();
+    change();
+    EXPECT_EQ(saves.size(), count) << "not in the midst of an action";
+    Play(0.1);
+    EXPECT_EQ(saves.size(), ++count);
+  }
   Play(60);
-  EXPECT_THAT(saves, ElementsAre(AllOf(Ge(15), Lt(16.1))));
-
-  ChangeBoard();
-  Play(10);
-  EXPECT_EQ(saves.size(), 2);
+  EXPECT_EQ(saves.size(), 4);
 }
 
-TEST_F(Autosave, SteadyPlayIsSavedWithTheSessionsTime) {
+TEST_F(Autosave, TheTimePlayedIsSavedThoughNothingChanges) {
   SessionTimeData time;
   AnalyticsData& counters = *machine.Save().analyticsData;
   Analytics analytics(counters, machine.calendar);
@@ -97,16 +96,14 @@ TEST_F(Autosave, SteadyPlayIsSavedWithTheSessionsTime) {
   machine.analytics.Statistics().SetCounters(analytics);
   session.Initialize();
 
-  Play(700, [this](int second) {
-    if (second % 4 == 0) ChangeBoard();
-  });
+  Play(700);
   EXPECT_THAT(saves, ElementsAre(AllOf(Ge(300), Lt(331)), AllOf(Ge(600), Lt(661))));
 }
 
 TEST_F(Autosave, TriesAgainUntilTheDiskTakesIt) {
   std::filesystem::create_symlink("/dev/full", folder.Path() + "/ActiveSave.json.tmp");  // once
   ChangeBoard();
-  Play(7);
+  Play(4);
   EXPECT_FALSE(std::filesystem::exists(folder.Path() + "/ActiveSave.json"));
   Play(60);
   EXPECT_TRUE(std::filesystem::exists(folder.Path() + "/ActiveSave.json"));

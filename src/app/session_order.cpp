@@ -87,14 +87,26 @@ static constexpr StartRow kSessionEnds[] = {
     Starting<Ended<IPendingIAPManagerModel>>(),
     Starting<Ended<IAPManager>>(),
     Starting<Ended<IGameLocalNotification>>(),
+};
+
+static constexpr StartRow kEndsAfterMap[] = {
     Starting<Ended<ISRDebugTriggerManager>>(),
+};
+
+// Map and screens may ask which board is loaded for as long as they are there.
+static constexpr StartRow kEndsAfterScreens[] = {
+    Starting<Ended<class ActiveBoardChangeNotifier>>(),
 };
 
 void BuildSession(Scope& session) { BuildInOrder(kSessionObjects, session); }
 void StartSession(Scope& session) {
-  ReportForgotten({kSessionStarts, kMapChoice, kLastSessionStarts, kSessionEnds}, session);
+  ReportForgotten({kSessionStarts, kMapChoice, kLastSessionStarts, kSessionEnds, kEndsAfterMap,
+                   kEndsAfterScreens},
+                  session);
   RunInOrder(kSessionStarts, session);
 }
 void ChooseSessionMap(Scope& session) { RunInOrder(kMapChoice, session); }
 void FinishSessionStart(Scope& session) { RunInOrder(kLastSessionStarts, session); }
 void EndSession(Scope& session) { RunInOrder(kSessionEnds, session); }
+void EndSessionAfterMap(Scope& session) { RunInOrder(kEndsAfterMap, session); }
+void EndSessionAfterScreens(Scope& session) { RunInOrder(kEndsAfterScreens, session); }

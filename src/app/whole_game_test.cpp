@@ -29,6 +29,7 @@ TEST(WholeGame, EveryRegisteredKeyResolves) {
 // Who is registered twice, has no row, or has outlived its stand-in is named in the log.
 TEST(WholeGame, StartsWithoutAnError) {
   TestGame game;
+  game.hasNetworkClock = true;  // it asks for the time before the backend has started
   game.Start();
   game.journey.Wait(3);
   game.Shot("first-screen");
@@ -135,6 +136,7 @@ TEST(WholeGame, AsksBeforeItClosesUnsaved) {
   ASSERT_TRUE(closeInVain());
   game.journey.Press("closeAnywayButton");
   EXPECT_TRUE(game.WaitUntil([&] { return game.journey.GetShell().IsClosed(); }));
+  EXPECT_TRUE(game.root->Session().HasUnsavedProgress());
 }
 
 TEST(WholeGame, AsksForAnUpdateOfAnOldVersion) {

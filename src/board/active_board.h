@@ -10,6 +10,8 @@ class ActiveBoardChangeNotifier {
   bool IsChanging() const { return isChanging_; }
   bool IsNextMapAlt() const { return isNextMapAlt_; }  // the board that is being switched to
 
+  void Dispose() { activeBoard_ = 0; }
+
   Event<> OnChange;  // another board has been loaded; not for the first one of a map
 
  private:

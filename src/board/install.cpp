@@ -62,6 +62,8 @@ void InstallBoardSession(Scope& session) {
   session.Add<ActiveBoardChangeNotifier>();
   session.Add<BoardVisualsProvider>();
   session.Add<FirstBoardSettingsProvider>();
+  session.Get<Starts>().Add<Ended<ActiveBoardChangeNotifier>>(
+      [](Scope& scope) { scope.Get<ActiveBoardChangeNotifier>().Dispose(); });
 }
 
 void InstallBoardCells(Scope& map, BoardSteps& steps) {

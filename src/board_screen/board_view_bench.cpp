@@ -1,10 +1,8 @@
-#include <SDL.h>
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
 #include <cstdio>
 #include <cstdlib>
-#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <memory>
@@ -13,28 +11,17 @@
 #include "base/error.h"
 #include "board_screen/testing/bare_board.h"
 #include "board_screen/testing/full_board.h"
-#include "platform/engine/drawing/painter_canvas.h"
 #include "platform/engine/drawing/painter_sdl.h"
 #include "platform/engine/drawing/painter_texture.h"
 #include "platform/engine/drawing/painter_view.h"
+#include "platform/engine/drawing/testing/bare_sdl.h"
 #include "platform/engine/shell/sdl_window.h"
 #include "platform/engine/shell/shell.h"
 #include "platform/engine/text/text_pango.h"
 
-// How fast the full board is drawn, beside a plain SDL program. Each side of a
-// comparison runs in turn with the other: on a busy machine only `share` counts, not the times.
+// How fast the full board is drawn, beside a plain SDL program.
 
 namespace {
-
-// Of the clock on the wall, or of what this thread alone has worked.
-double SecondsOf(const auto& work, clockid_t clock = CLOCK_MONOTONIC) {
-  timespec begin, end;
-  clock_gettime(clock, &begin);
-  work();
-  clock_gettime(clock, &end);
-  return static_cast<double>(end.tv_sec - begin.tv_sec) +
-         1e-9 * static_cast<double>(end.tv_nsec - begin.tv_nsec);
-}
 
 const std::vector<std::string> kAssetFolders = {"assets", "build/assets"};
 constexpr Vec2Int kFullSize = {1080, 1920};
@@ -65,11 +52,6 @@ class MovingItems {
     engine_.Frame();
   }
 
-  BareBoard SameInBareSdl() const {
-    const Painter& painter = *engine_.stage.painter;
-    return BareBoard(LifeOf(painter)->renderer, StrokesOf(painter));
-  }
-
  private:
   Engine& engine_;
   FullBoard board_;
@@ -77,33 +59,20 @@ class MovingItems {
   int frame_ = 0;
 };
 
-// Runs both in turn and reports the time of the first.
-void Compare(benchmark::State& state, double limit, const auto& ours, const auto& bare,
-             clockid_t clock = CLOCK_MONOTONIC) {
-  double seconds = 0;
-  double bareSeconds = 0;
-  for (auto _ : state) {
-    const double now = SecondsOf(ours, clock);
-    state.SetIterationTime(now);
-    seconds += now;
-    bareSeconds += SecondsOf(bare, clock);
-  }
-  state.counters["share"] = seconds / bareSeconds;
-  state.counters["limit"] = limit;
-}
-
 void DrawnWithoutGraphicsCard(benchmark::State& state, int itemsInTheAir, double limit) {
   Shell shell(SettingsOf(ShellSettings::Display::Hidden));
   MovingItems board(shell.GetEngine(), itemsInTheAir);
-  const BareBoard bare = board.SameInBareSdl();
+  const Painter& painter = *shell.GetEngine().stage.painter;
   Compare(
-      state, limit, [&] { board.Step(); }, [&] { bare.Draw(); });
+      state, limit, [&] { board.Step(); }, [&] { DrawInBareSdl(painter); });
 }
 BENCHMARK_CAPTURE(DrawnWithoutGraphicsCard, OneItem, 1, 0.05)
     ->UseManualTime()
+    ->Iterations(300)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(DrawnWithoutGraphicsCard, ThirtyItems, 30, 0.25)
     ->UseManualTime()
+    ->Iterations(300)
     ->Unit(benchmark::kMillisecond);
 
 // What the main thread does for a frame while a graphics card paints it.
@@ -121,11 +90,10 @@ void EngineAndDriver(benchmark::State& state) {
   engine.stage.painter = painter.get();
   engine.stage.texts = texts.get();
   MovingItems board(engine, 1);
-  const BareBoard bare = board.SameInBareSdl();
   Compare(
-      state, 0.6, [&] { board.Step(); }, [&] { bare.Draw(); }, CLOCK_THREAD_CPUTIME_ID);
+      state, 0.6, [&] { board.Step(); }, [&] { DrawInBareSdl(*painter); });
 }
-BENCHMARK(EngineAndDriver)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(EngineAndDriver)->UseManualTime()->Iterations(300)->Unit(benchmark::kMillisecond);
 
 // Starts this program again, which shows its first picture, tells its memory and ends.
 double MegabytesOf(const char* what) {
@@ -165,7 +133,7 @@ void FromStartToFirstPicture(benchmark::State& state) {
   double bareMegabytes = 0;
   Compare(
       state, 0.9, [&] { megabytes = MegabytesOf(kFirstPicture); },
-      [&] { bareMegabytes = MegabytesOf(kBareFirstPicture); });
+      [&] { bareMegabytes = MegabytesOf(kBareFirstPicture); }, CLOCK_MONOTONIC);
   state.counters["MB"] = megabytes;
   state.counters["MB_share"] = megabytes / bareMegabytes;
   state.counters["MB_limit"] = 1;

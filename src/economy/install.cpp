@@ -80,10 +80,9 @@ void InstallPlayerOnMap(Scope& map) {
 void InstallRewards(Scope& map) {
   map.Add<RewardManagerModel>().As<IRewardManagerModel>();
   map.Add<CollectAnnouncer>();
-  map.Add<CurrencyFlowManagerModel>().As<ICurrencyFlowManagerModel>();
+  map.Add<CurrencyFlowManagerModel>();
   map.Add<FirestoreRemoteRewardHandler>();
-  map.Add<RemoteRewardModel>().As<IRemoteRewardModel>().WithExisting(
-      map.Get<PlayerData>().remoteRewardData.OrNew());
+  map.Add<RemoteRewardModel>().WithExisting(map.Get<PlayerData>().remoteRewardData.OrNew());
 
   Starts& starts = map.Get<Starts>();
   starts.Add<CurrencyFlowManagerModel>();

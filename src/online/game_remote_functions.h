@@ -11,6 +11,7 @@ class GameRemoteFunctions : public IRemoteFunctions, public INetworkTimeProvider
  public:
   void Initialize(IFirebaseFunctions& functions) override { functions_ = &functions; }
   Task<DateTime> GetNetworkTimeUtcAsync() override;
+  bool CanBeAsked() const override { return functions_ != nullptr; }
 
   // Names of the developers' snapshots, without folder and ending.
   Task<std::vector<std::string>> GetSaveFiles(std::string firebaseId);

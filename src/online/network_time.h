@@ -8,4 +8,5 @@ class INetworkTimeProvider {
  public:
   virtual ~INetworkTimeProvider() = default;
   virtual Task<DateTime> GetNetworkTimeUtcAsync() = 0;
+  virtual bool CanBeAsked() const { return true; }  // false: not set up, which is no failure
 };

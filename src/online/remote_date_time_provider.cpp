@@ -22,7 +22,7 @@ Task<DateTime> NetworkTimeProviderManager::GetNetworkTimeUtcAsync() {
   DateTime time;
   while (status_ != SyncStatus::Success) {
     for (INetworkTimeProvider* provider : providers_) {
-      time = co_await TryGetNetworkTime(*provider);
+      if (provider->CanBeAsked()) time = co_await TryGetNetworkTime(*provider);
       if (provider == providers_.back()) co_await taskRunner_.Delay(kRetryDelay);
       if (status_ == SyncStatus::Success) break;
     }

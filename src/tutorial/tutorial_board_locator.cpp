@@ -46,11 +46,15 @@ BoardEntryModel* TutorialBoardLocator::FindLowestAvailableItemToStore() const {
 
 BoardEntryModel* TutorialBoardLocator::GetDepletedSource() const {
   return FirstEntryWhose(index_.ManualSourceEntries(), [](const BoardItemModel& item) {
-    const auto& families = GameGlobalSettings::Tutorial::RechargeValidSourcesCategories;
-    const auto* source = item.Part<ManualSourceItemModel>();
-    return source && item.IsFree() && std::ranges::count(families, item.CategoryId()) > 0 &&
-           !source->IsTemporary() && !source->HasChargesAvailable();
+    return IsRefillable(item) && !item.Part<ManualSourceItemModel>()->HasChargesAvailable();
   });
+}
+
+bool TutorialBoardLocator::IsRefillable(const BoardItemModel& item) {
+  const auto& families = GameGlobalSettings::Tutorial::RechargeValidSourcesCategories;
+  const auto* source = item.Part<ManualSourceItemModel>();
+  return source && item.IsFree() && !source->IsTemporary() &&
+         std::ranges::count(families, item.CategoryId()) > 0;
 }
 
 BoardEntryModel* TutorialBoardLocator::GetBubbleItem() const {

@@ -5,6 +5,7 @@
 class BoardEntryIndexer;
 class BoardEntryModel;
 class BoardGrid;
+class BoardItemModel;
 class EmptyEntryFinder;
 
 // Finds the cells that lessons point at, each the first of its kind; null: there is none.
@@ -23,6 +24,7 @@ class TutorialBoardLocator {
   BoardEntryModel* GetChestItem() const;   // the one that opens, else one that could
 
   bool HasAvailableEntry() const;
+  static bool IsRefillable(const BoardItemModel& item);  // a generator that may teach the refill
 
  private:
   BoardGrid& grid_;

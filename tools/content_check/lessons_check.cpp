@@ -256,7 +256,7 @@ class LessonsCheck {
     expect(!isOneOf({"Dialog", "GiftGems", "ItemProgressionDialog", "BuyStorageSpace"}) || hasLine,
            "it needs a line");
     expect(!isOneOf({"DeliverQuest"}) || !hasLine, "it can have no line");
-    expect(!isOneOf({"ExpectAvailableEntry"}), "it locks in whoever has nothing to merge");
+    expect(!isOneOf({"ExpectAvailableEntry"}), "whoever has nothing to merge loses the lesson");
   }
 
   Content& content_;

@@ -1,11 +1,12 @@
-// Packs the pictures that the game names into a few large ones.
+// Packs the pictures that the game names into pages. Small ones share a few; a large one has a page
+// to itself, so that a screen decodes only those that it shows.
 //   pack_atlas ASSETS EMOJI OUT
 // Writes OUT/atlas0.webp ... and OUT/sprites.txt, one line a sprite:
 //   name page x y width height trimLeft trimTop fullWidth fullHeight
 #include <algorithm>
+#include <atomic>
 #include <cstdio>
 #include <fstream>
-#include <functional>
 #include <future>
 #include <map>
 #include <stdexcept>
@@ -19,6 +20,8 @@ namespace {
 
 constexpr int kPageSize = 1024;  // several are decoded at the same time
 constexpr int kSpace = 2;        // between sprites, or neighbours shine through when scaled
+constexpr int kMostSharedPixels = 128 * 128;
+constexpr int kWriters = 8;
 
 const std::string kItemPrefix = "Item-";
 const std::string kOpened = "-open";  // behind the code of luggage
@@ -26,45 +29,44 @@ const std::string kOpened = "-open";  // behind the code of luggage
 const std::map<std::string, int> kSizes = {{"small", 48}, {"normal", 116}, {"large", 256}};
 
 struct Sprite {
-  std::string group;  // sprites of a group share pages: a screen loads only those it shows
   PixelPicture picture;
   Area visible;  // without its invisible border
   int page = 0;
   Area place;
+
+  bool IsLarge() const { return visible.width * visible.height > kMostSharedPixels; }
 };
 
 struct Request {
   std::string picture;  // a code of the emoji set
   std::string name;     // empty: under its code only
-  std::string group;
   std::vector<std::string> sizes;
 };
 
 std::vector<Request> ReadRequests(const fs::path& assets) {
   std::vector<Request> requests;
-  Request group;
+  std::vector<std::string> sizes;  // of the group
   for (const std::string& line : ReadLines(assets / "Pictures/names.txt")) {
     std::vector<std::string> words = SplitWords(line);
     if (words.empty()) continue;
     if (line.front() == '[') {
-      group.group = words.front().substr(1, words.front().size() - 2);
-      group.sizes.assign(words.begin() + 1, words.end());
-      for (const std::string& size : group.sizes) {
+      sizes.assign(words.begin() + 1, words.end());
+      for (const std::string& size : sizes) {
         if (!kSizes.contains(size)) throw std::runtime_error("names.txt: no size " + size);
       }
       continue;
     }
-    if (words.size() != 2 || group.sizes.empty()) {
+    if (words.size() != 2 || sizes.empty()) {
       throw std::runtime_error("names.txt: cannot read \"" + line + "\"");
     }
-    requests.push_back({words[1], words[0], group.group, group.sizes});
+    requests.push_back({words[1], words[0], sizes});
   }
   for (const CsvTable::Row& item : CsvTable(assets / "Content/items.csv").Rows()) {
     const std::string& art = item.at("art");
     if (art.starts_with(kItemPrefix)) continue;  // one of our own pictures
-    requests.push_back({art, kItemPrefix + item.at("id"), "Items", {"normal", "large"}});
+    requests.push_back({art, kItemPrefix + item.at("id"), {"normal", "large"}});
     if (item.at("kind") != "ChestSource") continue;
-    requests.push_back({art + kOpened, "OpenChest-" + item.at("id"), "Items", {"normal", "large"}});
+    requests.push_back({art + kOpened, "OpenChest-" + item.at("id"), {"normal", "large"}});
   }
   return requests;
 }
@@ -112,8 +114,8 @@ std::vector<fs::path> OwnPictures(const fs::path& folder) {
 // Fills pages with sprites, row by row.
 class Pages {
  public:
-  void Begin() {
-    pages_.emplace_back(kPageSize, kPageSize);
+  void Begin(int width = kPageSize) {
+    pages_.emplace_back(width, kPageSize);
     x_ = y_ = kSpace;
     rowHeight_ = 0;
   }
@@ -156,8 +158,7 @@ class Atlas {
   void AddOwnPictures(const fs::path& folder) {
     for (const fs::path& file : OwnPictures(folder)) {
       const std::string name = file.stem();
-      const std::string group = file.parent_path() == folder ? "" : file.parent_path().filename();
-      Add(name + "@normal", RenderSvg(file), group);
+      Add(name + "@normal", RenderSvg(file));
       AddName(name, name, {"normal"});
       if (name.starts_with(kItemPrefix)) names_[name + "@large"] = name + "@normal";
     }
@@ -175,8 +176,7 @@ class Atlas {
         if (original.width == 0) original = LoadEmoji(folder, request.picture);
         const int pixels = kSizes.at(size);
         Add(request.picture + "@" + size,
-            pixels < original.width ? Shrink(original, pixels, pixels) : original,
-            size == "large" ? request.group : "");
+            pixels < original.width ? Shrink(original, pixels, pixels) : original);
       }
     }
     for (const auto& [code, sizes] : sizesOf) AddName(code, code, sizes);
@@ -184,22 +184,25 @@ class Atlas {
 
   void Save(const fs::path& out) {
     const std::vector<PixelPicture> pages = Pack();
-    std::vector<std::future<void>> written;
-    for (size_t i = 0; i < pages.size(); ++i) {
-      const fs::path file = out / ("atlas" + std::to_string(i) + ".webp");
-      written.push_back(std::async(std::launch::async, SaveWebp, std::cref(pages[i]), file));
-    }
-    for (std::future<void>& page : written) page.get();
+    std::atomic<size_t> next = 0;
+    const auto write = [&] {
+      for (size_t i = next++; i < pages.size(); i = next++) {
+        SaveWebp(pages[i], out / ("atlas" + std::to_string(i) + ".webp"));
+      }
+    };
+    std::vector<std::future<void>> writers(kWriters);
+    for (std::future<void>& writer : writers) writer = std::async(std::launch::async, write);
+    for (std::future<void>& writer : writers) writer.get();
     SaveList(out / "sprites.txt");
   }
 
  private:
-  void Add(const std::string& key, PixelPicture picture, const std::string& group) {
+  void Add(const std::string& key, PixelPicture picture) {
     const Area visible = VisibleArea(picture);
     if (std::max(visible.width, visible.height) > kPageSize - 2 * kSpace) {
       throw std::runtime_error(key + " is too large for the atlas: it belongs into Backdrops");
     }
-    order_.push_back(&(sprites_[key] = {group, std::move(picture), visible, 0, {}}));
+    order_.push_back(&(sprites_[key] = {std::move(picture), visible, 0, {}}));
   }
 
   // The plain name means the normal size, or the only one there is.
@@ -213,18 +216,17 @@ class Atlas {
     for (const std::string& size : sizes) names_[name + "@" + size] = picture + "@" + size;
   }
 
-  // Each group begins a page of its own, with its tallest sprites.
+  // The small ones first, from the tallest down.
   std::vector<PixelPicture> Pack() {
     std::ranges::stable_sort(order_, [](const Sprite* left, const Sprite* right) {
-      if (left->group != right->group) return left->group < right->group;
+      if (left->IsLarge() != right->IsLarge()) return right->IsLarge();
       return left->visible.height > right->visible.height;
     });
     Pages pages;
-    const Sprite* previous = nullptr;
+    pages.Begin();
     for (Sprite* sprite : order_) {
-      if (previous == nullptr || previous->group != sprite->group) pages.Begin();
+      if (sprite->IsLarge()) pages.Begin(sprite->visible.width + 2 * kSpace);
       pages.Place(*sprite);
-      previous = sprite;
     }
     return pages.Finish();
   }

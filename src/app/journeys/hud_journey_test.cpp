@@ -179,7 +179,7 @@ TEST_F(HudJourney, EarnsRunsDryBuysEnergyAndGainsTwoLevels) {
   EXPECT_FALSE(game.Get<RewardInventoryModel>().HasItems());
 }
 
-TEST_F(HudJourney, UnderALevelUpEscapeClosesOnlyWhatWasOpenedOverIt) {
+TEST_F(HudJourney, DuringALevelUpEscapeClosesOnlyWhatStandsOverIt) {
   Start();
   board.Open();
   game.Get<ILevelModel>().AddExperience(15);
@@ -193,6 +193,13 @@ TEST_F(HudJourney, UnderALevelUpEscapeClosesOnlyWhatWasOpenedOverIt) {
   }
   EXPECT_EQ(hud.TakeLevels(), 1);
   journey.Wait(1);
+  hud.Escape();
+  EXPECT_EQ(hud.OpenScreens(), "");
+
+  hud.Escape();
+  game.Get<ILevelModel>().AddExperience(25);
+  journey.Wait(1);
+  ASSERT_TRUE(journey.IsShown("takeRewards") && journey.IsShown("rejectButton"));
   hud.Escape();
   EXPECT_EQ(hud.OpenScreens(), "");
 }
@@ -519,6 +526,16 @@ TEST_F(HudJourney, SeveralRewardsWaitForATapEach) {
   journey.Wait(2);
   EXPECT_EQ(rounds, 2);
   EXPECT_FALSE(game.Engine().input.blockers.IsBlocking());
+}
+
+TEST_F(HudJourney, TheTopBarLeavesWithAllItsCountersAndComesBack) {
+  Start();
+  for (const bool isShown : {false, true}) {
+    game.Get<PersistentUIController>().SetTopBarElementsActive(isShown);
+    for (const char* counter : {"coins", "gems", "energy", "level"}) {
+      EXPECT_EQ(journey.IsShown(counter), isShown) << counter;
+    }
+  }
 }
 
 TEST_F(HudJourney, WhileLooksAreChosenOnlyTheirButtonStays) {

@@ -6,23 +6,18 @@
 #include <random>
 #include <string>
 
-#include "app/testing/board_screen_moves.h"
-#include "app/testing/lesson_moves.h"
-#include "app/testing/test_game.h"
+#include "app/testing/pupil.h"
 #include "app/testing/town_moves.h"
 #include "base/testing/rounds.h"
 #include "board/board_model.h"
 #include "board/cells/board_grid.h"
 #include "board/cells/board_item_model.h"
-#include "board/input/item_selection_model.h"
 #include "board/reward_box/reward_inventory_model.h"
-#include "economy/energy/energy.h"
 #include "economy/level/level.h"
 #include "economy/wallets/wallets.h"
 #include "items/chests/chest_model.h"
 #include "items/generators/source_item_model.h"
-#include "items/storage/storage_inventory_model.h"
-#include "quests/quest_manager_model.h"
+#include "progress/quest_progress.h"
 #include "story/lesson_player.h"
 #include "tutorial/sub_step_settings.h"
 #include "tutorial/tutorial_manager_data.h"
@@ -33,90 +28,6 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
-
-struct Pupil {
-  static constexpr Vec2Int kCell = {4, 4};
-  static constexpr int kToolbox = 100002;
-  static constexpr int kBasket = 103002;
-  static constexpr int kHammer = 101003;
-  static constexpr int kHandbag = 200000;
-
-  Pupil(std::set<TutorialStepId> unlearnt, int questsDone, uint64_t seed = 1) : game(seed) {
-    game.LeaveToLearn(std::move(unlearnt));
-    TownMoves(game).StartAfter(questsDone);
-  }
-
-  int Gems() { return game.Get<IWalletsProvider>().CurrentHC(); }
-  bool Knows(TutorialStepId lesson) {
-    return game.Get<ITutorialStepStateProvider>().IsStepComplete(lesson);
-  }
-  void GetSecond(int itemId) {
-    RewardInventoryModel& box = game.Get<RewardInventoryModel>();
-    for (const int waiting : box.Items()) box.DeleteItem(waiting);
-    box.Add(itemId, true, RewardSource::Quests);
-    board.Put(kCell, itemId);
-  }
-  void FillBoard() {
-    for (const BoardEntryModel& entry : game.Get<BoardGrid>()) {
-      if (!entry.HasItem()) board.Put(entry.Position(), kHammer);
-    }
-  }
-
-  TestGame game;
-  LessonMoves lessons{game};
-  BoardScreenMoves board{game};
-};
-
-struct LessonMoment {
-  TutorialStepId lesson;
-  int questsDone;
-  void (*bringAbout)(Pupil&);
-  bool (*hasBeenDone)(Pupil&);
-};
-
-const LessonMoment kLessonMoments[] = {
-    {TutorialStepId::SourceUpgrade, 3, [](Pupil& he) { he.GetSecond(Pupil::kToolbox); },
-     [](Pupil& he) { return he.board.FreeCellsWith(Pupil::kToolbox + 1).size() == 1; }},
-    {TutorialStepId::Energy, 3,
-     [](Pupil& he) {
-       he.board.Open();
-       he.board.Put(Pupil::kCell, Pupil::kToolbox);
-       he.game.Get<IEnergyModel>().Consume(he.game.Get<IEnergyModel>().CurrentEnergy());
-       he.board.Use(Pupil::kCell);
-     },
-     [](Pupil& he) { return he.game.Get<IEnergyModel>().CurrentEnergy() / 10 == 10; }},
-    {TutorialStepId::SourceRecharge, 3,
-     [](Pupil& he) {
-       he.board.Open();
-       SourceOf(he.board.Put(Pupil::kCell, Pupil::kToolbox))->OverrideCharges(1);
-       he.board.Use(Pupil::kCell);
-     },
-     [](Pupil& he) { return SourceOf(*he.board.At(Pupil::kCell).Item())->HasChargesAvailable(); }},
-    {TutorialStepId::InfoButton, 0, [](Pupil& he) { he.game.Get<ILevelModel>().AddExperience(15); },
-     [](Pupil& he) { return he.game.Get<ICloseableUIManager>().OpenCloseableCount() <= 1; }},
-    {TutorialStepId::Storage, 8, [](Pupil& he) { he.FillBoard(); },
-     [](Pupil& he) {
-       const IStorageInventoryModel& storage = he.game.Get<IStorageInventoryModel>();
-       return storage.Items().size() == 1 && storage.EnabledSlotsAmount() == 6;
-     }},
-    {TutorialStepId::Bubble, 7,
-     [](Pupil& he) { he.board.PutBubble(Pupil::kCell, Pupil::kHammer, 7); },
-     [](Pupil& he) { return he.board.FreeCellsWith(Pupil::kHammer).size() == 1; }},
-    {TutorialStepId::Chest, 3, [](Pupil& he) { he.board.Put(Pupil::kCell, Pupil::kHandbag); },
-     [](Pupil& he) { return he.board.At(Pupil::kCell).Item()->Part<ChestModel>()->IsOpen(); }},
-    {TutorialStepId::SecondSourceUpgrade, 8, [](Pupil& he) { he.GetSecond(Pupil::kBasket); },
-     [](Pupil& he) { return he.board.FreeCellsWith(Pupil::kBasket + 1).size() == 1; }},
-    {TutorialStepId::RestorationCustomization, 6,
-     [](Pupil& he) {
-       TownMoves(he.game).EarnCoins(850);
-       he.game.Get<IQuestManagerModel>().CompleteActiveQuest();
-     },
-     [](Pupil& he) {
-       he.game.journey.Wait(1);
-       he.board.Open();  // the bars are back
-       return he.game.Get<IBoardModel>().IsOpen();
-     }},
-};
 
 class LaterLesson : public testing::TestWithParam<LessonMoment> {};
 
@@ -146,7 +57,7 @@ TEST_P(LaterLesson, ComesByItselfCostsNothingAndSurvivesAnyRestart) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Each, LaterLesson, testing::ValuesIn(kLessonMoments),
+INSTANTIATE_TEST_SUITE_P(Each, LaterLesson, testing::ValuesIn(LessonMoments()),
                          [](const auto& each) { return std::string(NameOf(each.param.lesson)); });
 
 TEST(LaterLessons, TwoThatOneEventStartsAreBothPlayedAndRecorded) {

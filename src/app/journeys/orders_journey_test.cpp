@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "app/testing/order_moves.h"
 #include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
@@ -16,6 +18,7 @@
 #include "orders/special/special_order_settings.h"
 #include "orders/supply/order_coordinator_model.h"
 #include "orders/view/order_manager_view.h"
+#include "orders/view/special_orders_button.h"
 #include "toolkit/random.h"
 
 using testing::Contains;
@@ -203,6 +206,34 @@ TEST_F(OrdersJourney, WithoutPortraitsACardNamesItsItemAndWithoutOrdersFennRests
   game.journey.Wait(1.5);
   EXPECT_TRUE(game.journey.IsShown("halt"));
   game.Shot("orders-halt");
+}
+
+TEST_F(OrdersJourney, PortraitsShimmerInTurnsAndAWaitingSpecialOrderBounces) {
+  WriteScript("[101001], [101002], [101003]");
+  WriteBirthdayDueAtOnce();
+  game.Start();
+  bar.Give(104000);
+  bar.Open();
+  game.journey.Wait(0.5);
+  std::set<int> phases;
+  for (const int id : {1, 2, 3}) {
+    const Object& card = bar.CardOf(*Order(id)).GetObject();
+    const ClipPlayer& shimmer = *card.Find("portrait")->Get<ClipPlayer>();
+    EXPECT_TRUE(shimmer.IsPlaying("Shimmer"));
+    phases.insert(static_cast<int>(shimmer.Time()));
+  }
+  EXPECT_EQ(phases.size(), 3u);
+
+  Object& special = game.journey.Find("specialOrder");
+  const ClipPlayer& clips = *special.Get<ClipPlayer>();
+  EXPECT_TRUE(clips.IsPlaying("BottomBarIconBounce"));
+  for (int time = 0; time < 2; ++time) {  // the second starts it anew
+    special.Get<SpecialOrdersButton>()->PlayCompleteShowAnimation();
+    game.journey.Wait(0.3);
+    EXPECT_TRUE(clips.IsPlaying("CompleteShow"));
+  }
+  game.journey.Wait(0.3);
+  EXPECT_TRUE(clips.IsPlaying("CompleteIdle"));
 }
 
 TEST_F(OrdersJourney, ToastsBirthdayIsPaidOnceDespiteAKillInItsLastAct) {

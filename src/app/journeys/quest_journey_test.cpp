@@ -183,7 +183,7 @@ TEST_F(QuestJourney, KilledAtAnyMomentNothingIsLostOrPaidTwice) {
   for (TownMoves* moves : {&calmTown, &town}) {
     moves->favouriteLooks = {9901, 1006};
     moves->StartAfter(0);
-    moves->EarnCoins(75'450);
+    moves->EarnCoins(72'350);
   }
   std::vector purseAfter = {purseOf(calm)};
   for (int quest = 1; quest <= quests; ++quest) {

@@ -28,4 +28,30 @@ INSTANTIATE_TEST_SUITE_P(Kinds, EachSimulatedPlayer,
                          testing::Values(kCarefulPlayer, kCarelessPlayer, kSlowPlayer),
                          [](const auto& each) { return std::string(each.param.name); });
 
+TEST(SimulatedPlayer, SaysSoWhenNoFingerReachesTheGame) {
+  TestGame game;
+  SimulatedPlayer player(game);
+  game.Start();
+  const auto glass = game.Engine().input.blockers.Block("a test");
+  EXPECT_THAT([&] { player.PlaySitting(); },
+              testing::ThrowsMessage<Error>(testing::HasSubstr("finds nothing to touch")));
+}
+
+TEST(SimulatedPlayer, PaysAllThirtyQuestsWithOrdersThatPayAsPlanned) {
+  if (!Rounds(0, 1)) GTEST_SKIP() << "takes a minute: set DUSKWARD_LONG";
+  TestGame game;
+  game.BeginAsStranger();
+  SimulatedPlayer player(game);
+  const PaceWatcher watcher(player);
+  const Pace& pace = watcher.Seen();
+  while (pace.quests.size() < 30 && player.Days() < 35) player.PlayDay();
+
+  EXPECT_EQ(pace.quests.size(), 30u);
+  EXPECT_EQ(pace.fewestCards, 3);
+  EXPECT_NEAR(pace.pay.at(SectionDifficulty::Easy).Average(), 125, 125 / 4.0);
+  EXPECT_NEAR(pace.pay.at(SectionDifficulty::Medium).Average(), 215, 215 / 4.0);
+  EXPECT_NEAR(pace.allPay.Average(), 164, 164 / 4.0);
+  EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}
+
 }  // namespace

@@ -137,7 +137,7 @@ TEST_F(InterruptedStory, WhoThinksOfLeavingJustBeforeTheChoiceOfALookMayStay) {
 struct RestlessPlayer : InterruptedStory, testing::WithParamInterface<int> {
   void Move() {
     const auto kind = chance() % 8;
-    const bool isAsked = player.IsShown("rejectButton") && !player.IsShown("takeRewards");
+    const bool isAsked = player.IsShown("rejectButton");
     if (kind == 0 || isAsked) return HudMoves(game).Escape();
     if (kind > 4) return town.TapOnward();
     player.Tap({static_cast<float>(chance() % 1080), static_cast<float>(chance() % 1920)});

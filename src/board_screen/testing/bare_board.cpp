@@ -63,19 +63,6 @@ SDL_Texture* LoadTexture(SDL_Renderer* renderer, const std::string& file) {
 
 }  // namespace
 
-void BareBoard::Draw() const {
-  SDL_RenderSetClipRect(renderer_, nullptr);
-  for (const Stroke& picture : pictures_) {
-    const auto [x, y, width, height] = picture.source;
-    const SDL_Rect source{x, y, width, height};
-    const SDL_Rect place = PlaceOfStroke(picture);
-    SDL_SetTextureBlendMode(picture.texture, SDL_BLENDMODE_BLEND);
-    SDL_SetTextureAlphaMod(picture.texture, picture.color[3]);
-    SDL_RenderCopy(renderer_, picture.texture, &source, &place);
-  }
-  SDL_RenderPresent(renderer_);
-}
-
 void SaveBareBoard(SDL_Renderer* renderer, const std::vector<Stroke>& pictures,
                    const std::string& folder) {
   std::filesystem::create_directories(folder);

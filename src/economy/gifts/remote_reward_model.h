@@ -2,9 +2,10 @@
 
 #include <string>
 
+#include "base/event.h"
 #include "base/task.h"
 #include "economy/gifts/remote_reward_data.h"
-#include "economy/gifts/remote_rewards.h"
+#include "values/generic_reward_settings.h"
 
 class Background;
 class FirestoreRemoteRewardHandler;
@@ -14,15 +15,19 @@ class IPersistence;
 class IRewardManagerModel;
 struct RemoteRewardDocument;
 
-// Looks once on each map. The gifts and a note of their document reach the disk together, and only
-// then is the document deleted: wherever the game stops, the next start knows what is left to do.
-class RemoteRewardModel : public IRemoteRewardModel {
+// Pays the gifts that wait for the player at the backend, each exactly once; it looks once on each
+// map. The gifts and a note of their document reach the disk together, and only then is the
+// document deleted: wherever the game stops, the next start knows what is left to do.
+class RemoteRewardModel {
  public:
   RemoteRewardModel(FirestoreRemoteRewardHandler& handler, const IFirebaseAuth& auth,
                     const IConnectionVerifier& connection, IRewardManagerModel& rewards,
                     RemoteRewardData& data, IPersistence& persistence, Background& background);
 
   void Initialize();  // waits for a connection and for the sign-in
+
+  // One amount of currency, or one item. The player owns it already.
+  Event<GenericRewardSettings> OnGiftGranted;
 
  private:
   void FetchWhenOnline();

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "analytics/player_wallet_analytics_model.h"
-#include "economy/wallets/currency_flow.h"
+#include "base/event.h"
+#include "values/currency_type.h"
 
 class IAdEventTracker;
 class IAnalytics;
@@ -11,12 +12,16 @@ class ILevelModel;
 class IPlaytimeAnalyticsModel;
 class IWalletsProvider;
 
-// Also reports the flow to the network of ads.
-class CurrencyFlowManagerModel : public ICurrencyFlowManagerModel {
+// Tells of all coins of this map and all gems that come and go, silently or not, and reports them
+// to the network of ads.
+class CurrencyFlowManagerModel {
  public:
   CurrencyFlowManagerModel(IWalletsProvider& wallets, IAdEventTracker& tracker)
       : wallets_(wallets), tracker_(tracker) {}
   void Initialize();
+
+  Event<CurrencyType, int> OnCurrencyEarned;
+  Event<CurrencyType, int> OnCurrencySpent;  // a positive amount too
 
  private:
   void Report(CurrencyType type, int change);

@@ -2,6 +2,12 @@
 
 #include "platform/engine/scene/stage.h"
 #include "ui/view/canvas_sorting.h"
+#include "ui/view/popup_ui.h"
+
+void IndicatorHandView::Hide() {
+  popupOpening_ = {};
+  GetObject().SetActive(false);
+}
 
 void IndicatorHandView::SetSortingOrder(CanvasId canvas) { SetCanvas(GetObject(), canvas); }
 
@@ -11,12 +17,29 @@ void IndicatorHandView::SetPosition(Vec2 pixel) {
   pointer_->SetWorldCenter(pixel);
 }
 
-void IndicatorHandView::PlacePointer(Object& target, CanvasId canvas, Vec2 offset) {
+void IndicatorHandView::PlacePointer(Object& target, CanvasId canvas, Vec2 offset,
+                                     std::optional<float> angle) {
+  popupOpening_ = {};
   target_ = target;
   offset_ = offset;
+  angle_ = angle;
   SetSortingOrder(canvas);
   SetUpdating(true);
   LateUpdate();
+}
+
+void IndicatorHandView::PlacePointer(Object& target, CanvasId canvas, const PopupUI& popup,
+                                     Vec2 offset, std::optional<float> angle) {
+  popupOpening_ = popup.OnOpenAnimationFinished.Subscribe([=, this, target = Ref(target)] {
+    if (!target) return;
+    Show();
+    PlacePointer(*target, canvas, offset, angle);
+  });
+}
+
+void IndicatorHandView::PlacePointerOverBackButton(Object& button, CanvasId canvas) {
+  constexpr float kFromTheRight = 270;
+  PlacePointer(button, canvas, Vec2(), kFromTheRight);
 }
 
 Ending IndicatorHandView::PlayPressAnimation() { return clips_->Play("HandItemPressAnimation"); }
@@ -32,6 +55,6 @@ void IndicatorHandView::LateUpdate() {
   constexpr float kFromAbove = 180;
   if (!target_) return;
   const Vec2 place = target_->WorldCenter() + offset_;
-  pointer_->angle = place.y > kScreenSize.y - kRoomForTheHand ? kFromAbove : 0;
+  pointer_->angle = angle_.value_or(place.y > kScreenSize.y - kRoomForTheHand ? kFromAbove : 0);
   pointer_->SetWorldCenter(place);
 }

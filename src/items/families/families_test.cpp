@@ -70,7 +70,7 @@ TEST_F(Families, OweWhatOrdersAskForAndNeverLessThanNothing) {
 TEST_F(Families, EggsCostOnlyTimeAndFishCostTheirRodsToo) {
   Put({0, 0}, kHen);  // lays three
   EXPECT_EQ(Taps(kEgg + 2), 0);
-  EXPECT_NEAR(Time(kEgg + 2), 1800, 1);
+  EXPECT_NEAR(Time(kEgg + 2), 600, 1);
 
   constexpr int kSquid = 116003;  // 6.4 taps of a rod, which is 4 worms at 1.2 a tap
   Put({8, 0}, kBoat);

@@ -188,11 +188,11 @@ TEST_F(Generators, AHenStartsFullAndLaysOnlyBesideHerself) {
   EXPECT_EQ(Energy(), 100);
 }
 
-TEST_F(Generators, AHenLaysOneEggForEachHalfHourOfAPause) {
+TEST_F(Generators, AHenLaysOneEggForEachTenMinutesOfAPause) {
   Put(kNest, kHen);
   ASSERT_EQ(Count(kEgg), 4);
   Get<IApplicationPauseNotifier>().ForcePause(true);
-  Pass(65);
+  Pass(25);
   Get<IApplicationPauseNotifier>().ForcePause(false);
   Frames(2);
   EXPECT_EQ(Count(kEgg), 6);
@@ -202,7 +202,7 @@ TEST_F(Generators, AHenWaitsWhileSheIsHeldAndLeavesNoMarkBehind) {
   Put(kNest, kHen);
   Pointer().Press(kNest);
   Pointer().MoveTo({0, 0});
-  Pass(30);
+  Pass(10);
   EXPECT_EQ(Count(kEgg), 4);
   Pointer().Release();
   Wait(1);

@@ -50,8 +50,9 @@ void SourceRefreshModel::ChooseAdSettings() {
 
 bool SourceRefreshModel::IsCurrencyRechargeEnabled(const BoardItemModel& item) const {
   const BaseSourceItemModel* source = SourceOf(item);
-  return source && !source->IsBlocked() && source->CurrentItemCharges() < 1 &&
-         settings_->Find(item.Id());
+  if (!source || source->IsBlocked() || !settings_->Find(item.Id())) return false;
+  // One that a lesson shows as empty may have recharged behind its back.
+  return source->CurrentItemCharges() < 1 || source->EnableFakeCooldown();
 }
 
 AbsoluteCurrency SourceRefreshModel::GetCurrencyRefreshPrice(const BoardItemModel& item) const {

@@ -27,11 +27,18 @@ void OrderItemSelector::Initialize() {
 
 std::vector<int> OrderItemSelector::SelectOrderItems(float minDifficulty, float maxDifficulty) {
   OrderInMaking order = info_.BeginOrder();
+  lastScores_ = {};
   for (const bool unlockedItemsOnly : {true, false}) {
     BuildOrder(order, {minDifficulty, maxDifficulty}, unlockedItemsOnly);
     if (order.picked.items.empty()) continue;
     info_.TrackSelectedItems(order);
     return order.picked.items;
+  }
+  // Who has piled up much finds every item either at hand or too hard. Without an order for what
+  // is at hand his pile would never shrink, and no order would ever fit again.
+  const bool hasAnyAtHand = !GetValidOptions(order, {0, 0}).empty();
+  if (hasAnyAtHand && 0 < minDifficulty && minDifficulty <= maxDifficulty) {
+    return SelectOrderItems(0, maxDifficulty);
   }
   LogOrderFault("No valid items found for order difficulty [{0},{1}].", minDifficulty,
                 maxDifficulty);
@@ -87,9 +94,11 @@ std::optional<int> OrderItemSelector::SelectItem(const OrderInMaking& order, Win
   if (options.empty()) return {};
   const std::vector<int> items = filter_.FilterByRules(options, order, unlockedItemsOnly);
   if (items.empty()) return {};
-  const std::vector<float> scores =
-      settings_->useLegacyRules ? LegacyScores(items, order) : SegmentedScores(items, order);
-  return items[std::max_element(scores.begin(), scores.end()) - scores.begin()];
+  const std::vector<OrderItemScore> scores = Scores(items, order);
+  const auto best = std::ranges::max_element(scores, {}, &OrderItemScore::finalScore);
+  const int itemId = items[best - scores.begin()];
+  lastScores_[itemId] = *best;
+  return itemId;
 }
 
 std::vector<int> OrderItemSelector::GetValidOptions(const OrderInMaking& order,
@@ -106,27 +115,38 @@ std::vector<int> OrderItemSelector::GetValidOptions(const OrderInMaking& order,
   return options;
 }
 
-std::vector<float> OrderItemSelector::SegmentedScores(const std::vector<int>& items,
+std::vector<OrderItemScore> OrderItemSelector::Scores(const std::vector<int>& items,
                                                       const OrderInMaking& order) {
-  const float noise = settings_->randomNoiseAmplitude;
-  std::vector<float> scores;
-  for (const int itemId : items) {
-    float score = 1;
-    for (const OrderItemSelectionRule& rule : rules_) {
-      score *= rule.ApplyTransformation(domains_.GetDomain(rule.DomainType(), itemId, order));
-    }
-    score = CompensateScore(score, rules_.size()) + random_.Range(-noise, noise);
-    scores.push_back(rules_.empty() ? 1 : std::clamp(score, 0.0f, 1.0f));
-  }
+  if (settings_->useLegacyRules) return LegacyScores(items, order);
+  std::vector<OrderItemScore> scores;
+  for (const int itemId : items) scores.push_back(SegmentedScore(itemId, order));
   return scores;
 }
 
-std::vector<float> OrderItemSelector::LegacyScores(const std::vector<int>& items,
-                                                   const OrderInMaking& order) {
+OrderItemScore OrderItemSelector::SegmentedScore(int itemId, const OrderInMaking& order) {
+  OrderItemScore score;
+  float product = 1;
+  for (const OrderItemSelectionRule& rule : rules_) {
+    const float domain = domains_.GetDomain(rule.DomainType(), itemId, order);
+    score.breakdown.push_back({domain, rule.ApplyTransformation(domain)});
+    product *= score.breakdown.back().utility;
+  }
+  const float noise = settings_->randomNoiseAmplitude;
+  const float noisy = CompensateScore(product, rules_.size()) + random_.Range(-noise, noise);
+  if (!rules_.empty()) score.finalScore = std::clamp(noisy, 0.0f, 1.0f);
+  return score;
+}
+
+std::vector<OrderItemScore> OrderItemSelector::LegacyScores(const std::vector<int>& items,
+                                                            const OrderInMaking& order) {
   const auto settings = settings_.Value();
-  std::vector<float> scores(items.size(), 1);
+  std::vector<OrderItemScore> scores(items.size());
   for (const OrderItemSelectionLegacyRuleSettings& rule : settings->legacyRules) {
-    for (size_t i = 0; i < items.size(); ++i) scores[i] += LegacyUtility(rule, items[i], order);
+    for (size_t i = 0; i < items.size(); ++i) {
+      const float utility = LegacyUtility(rule, items[i], order);
+      scores[i].legacyBreakdown[rule.type.value()] = utility;
+      scores[i].finalScore += utility;
+    }
   }
   return scores;
 }

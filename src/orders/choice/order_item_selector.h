@@ -5,6 +5,7 @@
 
 #include "base/event.h"
 #include "config/settings.h"
+#include "orders/choice/order_item_score.h"
 #include "orders/choice/order_item_selection_rule.h"
 
 class IFeatureSegmenterModel;
@@ -39,6 +40,8 @@ class OrderItemSelector {
 
   // Never harder than the maximum, but it may stay below the minimum. Empty when nothing fits.
   std::vector<int> SelectOrderItems(float minDifficulty, float maxDifficulty);
+  // Why it took those; of an item that it took twice, the second time.
+  const OrderedMap<int, OrderItemScore>& ScoresOfLastOrder() const { return lastScores_; }
 
   void LogItemDifficulties() const;
   void LogOrderItemScores() const;
@@ -53,8 +56,10 @@ class OrderItemSelector {
   void BuildOrder(OrderInMaking& order, Window window, bool unlockedItemsOnly);
   std::optional<int> SelectItem(const OrderInMaking& order, Window window, bool unlockedItemsOnly);
   std::vector<int> GetValidOptions(const OrderInMaking& order, Window window) const;
-  std::vector<float> SegmentedScores(const std::vector<int>& items, const OrderInMaking& order);
-  std::vector<float> LegacyScores(const std::vector<int>& items, const OrderInMaking& order);
+  OrderItemScore SegmentedScore(int itemId, const OrderInMaking& order);
+  std::vector<OrderItemScore> Scores(const std::vector<int>& items, const OrderInMaking& order);
+  std::vector<OrderItemScore> LegacyScores(const std::vector<int>& items,
+                                           const OrderInMaking& order);
   float LegacyUtility(const OrderItemSelectionLegacyRuleSettings& rule, int itemId,
                       const OrderInMaking& order);
 
@@ -67,5 +72,6 @@ class OrderItemSelector {
   IFeatureSegmenterModel& segmenter_;
   IRandomProvider& random_;
   std::vector<OrderItemSelectionRule> rules_;  // of the player's segment
+  OrderedMap<int, OrderItemScore> lastScores_;
   Subscriptions subscriptions_;
 };

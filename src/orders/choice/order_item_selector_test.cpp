@@ -46,7 +46,7 @@ TEST_F(OrderItemChoice, DifficultyIsTheEnergyOrTheWaitThatTheItemsCost) {
   EXPECT_TRUE(std::isnan(Difficulty({113001})));
   EXPECT_TRUE(std::isnan(Difficulty({101003, 104001})));
   orders.Give(112002);
-  EXPECT_NEAR(Difficulty({101003, 113001}), hammer + 2 * 1800, 1);
+  EXPECT_NEAR(Difficulty({101003, 113001}), hammer + 2 * 600, 1);
 }
 
 TEST_F(OrderItemChoice, NeverAsksForWhatThePlayersGeneratorsCannotMake) {
@@ -83,6 +83,30 @@ TEST_F(OrderItemChoice, GoesBeyondTheOpenLevelsOnlyWhenNothingElseFits) {
   EXPECT_THAT(Select(900, 100), IsEmpty());
   EXPECT_THAT(orders.board.errors,
               ElementsAre("No valid items found for order difficulty [900,100]."));
+}
+
+TEST_F(OrderItemChoice, WhoHasPiledUpEverythingIsAskedForIt) {
+  for (int pile = 0; pile < 2; ++pile) {
+    for (const int itemId : {101005, 101006, 102005, 102006}) orders.Give(itemId);
+  }
+  EXPECT_THAT(Select(1500, 3000), testing::Not(IsEmpty()));
+  EXPECT_THAT(orders.board.errors, IsEmpty());
+}
+
+TEST_F(OrderItemChoice, TellsWhatEachRuleMadeOfTheItemsThatItTook) {
+  orders.Edit<OrderItemSelectorSettings>([](auto& settings) { settings.randomNoiseAmplitude = 0; });
+  Select(360, 1500);
+  const std::vector<int> items = Select(1800, 4200);
+  const auto& scores = orders.Get<OrderItemSelector>().ScoresOfLastOrder();
+  ASSERT_EQ(scores.size(), std::set(items.begin(), items.end()).size());
+  for (const int itemId : items) {
+    const OrderItemScore& score = scores.At(itemId);
+    ASSERT_EQ(score.breakdown.size(), 5u);
+    float product = 1;
+    for (const auto& rule : score.breakdown) product *= rule.utility;
+    EXPECT_FLOAT_EQ(score.finalScore, product * (1 + (1 - product) * 0.8f));
+    EXPECT_THAT(score.legacyBreakdown, IsEmpty());
+  }
 }
 
 TEST_F(OrderItemChoice, FiltersByGeneratorsLevelsAndRepetitions) {
@@ -145,6 +169,10 @@ TEST_F(OrderItemChoice, OldRulesAddUpAndPreferWhatWasLeftOutLongest) {
   std::vector<int> picks;
   for (int i = 0; i < 5; ++i) picks.push_back(Select(0, 1100).at(0));
   EXPECT_THAT(picks, ElementsAre(101001, 101002, 102001, 102002, 101001));
+  const OrderItemScore& last = orders.Get<OrderItemSelector>().ScoresOfLastOrder().At(101001);
+  EXPECT_FLOAT_EQ(last.finalScore,
+                  1 + last.legacyBreakdown.At(OrderItemSelectionLegacyRuleType::RewardLeastUsed));
+  EXPECT_GT(last.finalScore, 1);
 }
 
 }  // namespace

@@ -61,12 +61,13 @@ TEST(OrderSupply, ShowsThreeAtOnceInTurnsAndTwoMoreAfterTheirDelay) {
 }
 
 TEST(OrderSupply, AnOrderWhosePlaceASpecialOneHasTakenWaitsForTheNext) {
-  TestOrders orders(AfterTheScript(25));
+  TestOrders orders(AfterTheScript(24));
   orders.Start();
   const OrderRecords& staged = orders.Sections().stagedDelayedOrders;
   ASSERT_EQ(staged.size(), 2u);
-  ASSERT_TRUE(orders.Get<OrderCoordinatorModel>().TryGenerateSpecialOrder());
-  orders.Pass(120);
+  orders.CompleteQuests(25);
+  ASSERT_EQ(orders.Saved().activeOrders[OrderType::SpecialOrder].size(), 1u);
+  orders.Pass(3600);
   EXPECT_EQ(orders.Shown().size(), 5u);
   ASSERT_EQ(staged.size(), 1u);
 

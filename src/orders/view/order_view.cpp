@@ -114,6 +114,13 @@ void OrderView::OnCreated() {
   Listen(wholeCard_->OnClick.Subscribe(complete));
 }
 
+// The portraits take turns to shimmer.
+void OrderView::OnEnabled() {
+  constexpr double kSecondsApart = 1.7;
+  shimmer_->Play();
+  shimmer_->SetTime(std::fmod(kSecondsApart * GetObject().SiblingIndex(), shimmer_->Length()));
+}
+
 void OrderView::OnDisabled() {
   place_.reset();
   if (slider_) slider_->at.x = 0;

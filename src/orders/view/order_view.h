@@ -45,6 +45,7 @@ class OrderView : public View, public IInteractable {
   Event<int> OnItemClicked;
 
   void OnCreated() override;
+  void OnEnabled() override;
   void OnDisabled() override;
   void Update() override;
 
@@ -63,6 +64,7 @@ class OrderView : public View, public IInteractable {
   Part<Object> glow_{*this, "glow"};
   Part<Object> sparkles_{*this, "sparkles"};
   Part<Image> portrait_{*this, "portrait"};
+  Part<ClipPlayer> shimmer_{*this, "portrait"};
   Part<Text> description_{*this, "description"};
   Part<Object> items_{*this, "items"};
   Part<Object> pay_{*this, "pay"};

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "base/coroutine_runner.h"
 #include "platform/engine/drawing/image.h"
 #include "ui/view/widgets/base_hud_button.h"
 
@@ -10,16 +11,19 @@ class SpecialOrdersButton : public BaseHUDButton {
  public:
   using BaseHUDButton::BaseHUDButton;
 
-  void Show(std::string_view portrait) {
-    portrait_->SetSprite(portrait);
-    GetObject().SetActive(true);
-    SetNotificationActive(true);
-  }
-  void Hide() {
-    SetNotificationActive(false);
-    GetObject().SetActive(false);
-  }
+  void Show(std::string_view portrait);
+  void Hide();
+  void SetNotificationActive(bool isActive) override;  // it bounces meanwhile
+
+  void PlayCompleteShowAnimation();  // from its start; the idle one follows
+  void PlayCompleteIdleAnimation();
+
+  void OnEnabled() override { SetBounceAnimationActive(isNotifying_); }
 
  private:
+  static Routine PlayCompletion(Ref<ClipPlayer> clips);
+
   Part<Image> portrait_{*this, "portrait"};
+  bool isNotifying_ = false;
+  UniqueCoroutine completion_{*this};
 };

@@ -66,8 +66,6 @@ class NotingPainter : public Painter {
   void Dim(Color, const std::vector<Rect>&, float) override {}
   void PushClip(const Rect&) override {}
   void PopClip() override {}
-  void BeginKept(Vec2) override {}
-  std::shared_ptr<const Picture> EndKept() override { return nullptr; }
   void EndFrame() override {}
   Vec2 ToScreen(Vec2 windowPixel) const override { return windowPixel; }
   bool SaveScreenshot(const std::string&) override { return false; }

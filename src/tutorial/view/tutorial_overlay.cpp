@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <utility>
 
 #include "board/cells/board_entry_model.h"
 #include "board_screen/board_view.h"
 #include "board_screen/cells/board_entry_view.h"
+#include "story/dialogs/view/dialog_view.h"
 #include "tutorial/view/tutorial_view.h"
 
 static Rect HoleAround(const Rect& a, const Rect& b) {
@@ -16,8 +18,9 @@ static Rect HoleAround(const Rect& a, const Rect& b) {
           std::max(a.Bottom(), b.Bottom()) + kMargin - top};
 }
 
-TutorialOverlay::TutorialOverlay(TutorialView& view, BoardView& board)
-    : view_(view), board_(board) {
+TutorialOverlay::TutorialOverlay(TutorialView& view, BoardView& board,
+                                 const ILazy<Ref<DialogView>>& line)
+    : view_(view), board_(board), line_(line) {
   for (const TutorialDimmer* dimmer : {view.overlay.Get(), view.blackoutOverlay.Get()}) {
     subscriptions_ += dimmer->OnClick.Subscribe([this] { OnClick.Raise(); });
   }
@@ -33,15 +36,33 @@ UIHold TutorialOverlay::ShowLightOverlay() {
 UIHold TutorialOverlay::ShowBlackOutOverlay() { return view_->blackoutOverlay->Show(); }
 
 UIHold TutorialOverlay::MoveInFrontOfOverlay(Object& object) {
-  UIHold lifted([object = Ref(object), home = object.Layer()] {
-    if (object) object->SetLayer(home);
+  return KeepLifted([this, object = Ref(object)] {
+    if (!object) return UIHold();
+    UIHold lifted([object, home = object->Layer()] {
+      if (object) object->SetLayer(home);
+    });
+    object->SetLayer(FrontLayer());
+    return lifted;
   });
-  object.SetLayer(FrontLayer());
-  return lifted;
 }
 
 UIHold TutorialOverlay::MoveInFrontOfOverlay(const BoardEntryModel& entry) {
-  return board_->LiftEntry(board_->GetEntryByPosition(entry.Position()), FrontLayer());
+  return KeepLifted([this, cell = entry.Position()] {
+    return board_->LiftEntry(board_->GetEntryByPosition(cell), FrontLayer());
+  });
+}
+
+UIHold TutorialOverlay::KeepLifted(std::function<UIHold()> raise) {
+  const auto lift = lifts_.insert(lifts_.end(), Lift{raise, raise()});
+  return UIHold([this, lift] { lifts_.erase(lift); });
+}
+
+UIHold TutorialOverlay::LetThroughOverlay(Object& object) {
+  return view_->overlay->LetThroughTo(object);
+}
+
+UIHold TutorialOverlay::LetThroughBlackOut(Object& object) {
+  return view_->blackoutOverlay->LetThroughTo(object);
 }
 
 // Two cells of one row or column share a hole. Around others it would light half the board.
@@ -62,7 +83,11 @@ void TutorialOverlay::KeepHighlight(Vec2Int first, Vec2Int second) {
 }
 
 void TutorialOverlay::StepAside(bool isAside) {
-  if (view_) view_->GetObject().opacity = isAside ? 0 : 1;
+  if (std::exchange(isAside_, isAside) == isAside || !view_) return;
+  const float opacity = isAside ? 0 : 1;
+  view_->GetObject().opacity = opacity;
+  if (line_.IsValueCreated()) line_.Value()->GetObject().opacity = opacity;
+  for (Lift& lift : lifts_) lift.raised = isAside ? UIHold() : lift.raise();
 }
 
 Rect TutorialOverlay::RectOf(Vec2Int cell) const {

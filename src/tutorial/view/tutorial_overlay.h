@@ -1,21 +1,24 @@
 #pragma once
 
-#include <vector>
+#include <functional>
+#include <list>
 
 #include "base/event.h"
 #include "base/geometry.h"
 #include "base/ref.h"
+#include "toolkit/lazy.h"
 #include "ui/ui_hold.h"
 
 class BoardEntryModel;
 class BoardView;
+class DialogView;
 class Object;
 class TutorialView;
 
 // Dims the screen but for what the player is to look at. All lasts for as long as it is held.
 class TutorialOverlay {
  public:
-  TutorialOverlay(TutorialView& view, BoardView& board);
+  TutorialOverlay(TutorialView& view, BoardView& board, const ILazy<Ref<DialogView>>& line);
 
   // These swallow taps.
   [[nodiscard]] UIHold ShowOverlay();
@@ -26,6 +29,10 @@ class TutorialOverlay {
   [[nodiscard]] UIHold MoveInFrontOfOverlay(Object& object);
   [[nodiscard]] UIHold MoveInFrontOfOverlay(const BoardEntryModel& entry);
 
+  // For fingers only: what a lesson asks for can be touched, also where it is not lit.
+  [[nodiscard]] UIHold LetThroughOverlay(Object& object);
+  [[nodiscard]] UIHold LetThroughBlackOut(Object& object);
+
   // Leaves cells of the board in the light.
   [[nodiscard]] UIHold ShowHighlight(Vec2Int cell) { return ShowHighlight(cell, cell); }
   [[nodiscard]] UIHold ShowHighlight(Vec2Int first, Vec2Int second);
@@ -34,16 +41,26 @@ class TutorialOverlay {
   void KeepHighlight(Vec2Int first, Vec2Int second);
   void HideKeptHighlight() { keptHighlight_ = {}; }
 
-  void StepAside(bool isAside);  // for a popup that the player must close first
+  // With its line and all that it has lifted, for a popup that the player must close first.
+  void StepAside(bool isAside);
 
   Event<> OnClick;
 
  private:
+  struct Lift {
+    std::function<UIHold()> raise;
+    UIHold raised;  // not while the lesson stands aside
+  };
+
+  UIHold KeepLifted(std::function<UIHold()> raise);
   Rect RectOf(Vec2Int cell) const;
   int FrontLayer() const;
 
   Ref<TutorialView> view_;
   Ref<BoardView> board_;
+  const ILazy<Ref<DialogView>>& line_;
+  std::list<Lift> lifts_;
+  bool isAside_ = false;
   UIHold keptHighlight_;
   Subscriptions subscriptions_;
 };

@@ -7,6 +7,7 @@
 #include "board_screen/board_view.h"
 #include "board_screen/panel/board_item_info_view.h"
 #include "hud/bottom_bar_model.h"
+#include "hud/restoration_selection_ui_model.h"
 #include "hud/view/bottom_bar/restoration_selection_ui_controller.h"
 #include "hud/view/bottom_bar_view.h"
 #include "hud/view/top_bar_view.h"
@@ -54,6 +55,7 @@ TutorialUIManager::TutorialUIManager(Input& input, ICloseableUIManager& screens,
               map.LookMarkers()} {}
 
 UIHold TutorialUIManager::LockControls() {
+  LeaveLooks();
   SetBoardEntriesInteractable(false);
   fingers_ = input_.blockers.BlockWhere([this](const Object& object) { return IsLocked(object); },
                                         "a lesson");
@@ -122,6 +124,12 @@ void TutorialUIManager::RevealStorageButton() const {
 UIHold TutorialUIManager::HoldIn(std::vector<Ref<Object>>& list, Object& object) {
   list.emplace_back(object);
   return UIHold([&list, held = Ref(object)] { list.erase(std::ranges::find(list, held)); });
+}
+
+// While looks are changed the bars are away, and the one button that brings them back gets locked.
+void TutorialUIManager::LeaveLooks() const {
+  RestorationSelectionUIModel& looks = bottomBarModel_.RestorationSelection();
+  if (looks.VisibleSelections()) looks.Close();
 }
 
 // An item on a card opens its page, so it does not share in the unlocking of its card.

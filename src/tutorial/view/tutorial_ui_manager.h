@@ -63,6 +63,7 @@ class TutorialUIManager {
 
  private:
   static UIHold HoldIn(std::vector<Ref<Object>>& list, Object& object);
+  void LeaveLooks() const;
   bool IsLocked(const Object& object) const;
   void SetBoardEntriesInteractable(bool isInteractable);
 

@@ -34,6 +34,18 @@ void TutorialDimmer::Light(const std::vector<Rect>& holes) {
   }
 }
 
+UIHold TutorialDimmer::LetThroughTo(Object& target) {
+  reachable_ = target;
+  return UIHold([self = Ref(*this)] {
+    if (self) self->reachable_ = {};
+  });
+}
+
+bool TutorialDimmer::IsTouchableAt(Vec2 at) const {
+  if (reachable_ && reachable_->WorldRect().Contains(at)) return false;
+  return IsShown() && Dimmer::IsTouchableAt(at);
+}
+
 void TutorialDimmer::Update() {
   constexpr double kFadeSeconds = 0.2;
   const auto step = static_cast<float>(Service<FrameClock>().DeltaTime() / kFadeSeconds);

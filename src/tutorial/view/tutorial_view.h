@@ -17,14 +17,16 @@ class TutorialDimmer : public Dimmer {
 
   [[nodiscard]] UIHold Show(float opacity = 1);
   bool IsShown() const { return holds_ > 0; }
-  void Light(const std::vector<Rect>& holes);  // on the screen; each gets a bright edge
+  void Light(const std::vector<Rect>& holes);         // on the screen; each gets a bright edge
+  [[nodiscard]] UIHold LetThroughTo(Object& target);  // which stays in the dark
 
-  bool IsTouchableAt(Vec2 at) const override { return IsShown() && Dimmer::IsTouchableAt(at); }
+  bool IsTouchableAt(Vec2 at) const override;
   void Update() override;
 
  private:
   int holds_ = 0;
   float shownOpacity_ = 1;
+  Ref<Object> reachable_;
 };
 
 // A speech bubble with a row of items, each the next level of the one before.

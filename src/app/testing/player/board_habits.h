@@ -11,6 +11,7 @@ namespace habits {
 Intent OpenQuest(PlayerMind& he, const BoardSight& board);
 Intent AskForSpecialOrder(PlayerMind& he, const BoardSight& board);
 Intent Deliver(PlayerMind& he, const BoardSight& board);
+Intent TapOn(PlayerMind& he, const BoardSight& board);
 Intent Merge(PlayerMind& he, const BoardSight& board);
 Intent Collect(PlayerMind& he, const BoardSight& board);
 Intent UnpackRewardBox(PlayerMind& he, const BoardSight& board);
@@ -32,6 +33,7 @@ Intent PutIntoBag(PlayerMind& he, const BoardSight& board);
 Intent TakeFromBag(PlayerMind& he, const BoardSight& board);
 Intent Store(PlayerMind& he, const BoardSight& board);
 Intent OpenStorage(PlayerMind& he, const BoardSight& board);
+Intent SellInHaste(PlayerMind& he, const BoardSight& board);
 Intent Sell(PlayerMind& he, const BoardSight& board);
 
 }  // namespace habits

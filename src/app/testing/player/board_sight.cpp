@@ -56,8 +56,8 @@ BoardSight::Cell BoardSight::TwinFor(int itemId, Cell itself) const {
 }
 
 bool BoardSight::IsWorthFetching(int itemId) const {
-  constexpr int kPlentyOfRoom = 8;
-  return Room() >= kPlentyOfRoom || (Room() > 0 && TwinFor(itemId));
+  const bool hasTwinElsewhere = Spare(itemId) >= 2;
+  return (Room() > 0 && TwinFor(itemId)) || (Room() > 1 && hasTwinElsewhere);
 }
 
 std::optional<int> BoardSight::SlotWorthEmptying() const {

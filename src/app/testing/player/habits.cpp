@@ -24,6 +24,10 @@ constexpr Habit kHabits[] = {
     {"open the quest", 1, nullptr, OpenQuest},
     {"ask for a special order", 2, nullptr, AskForSpecialOrder},
     {"deliver", 2, nullptr, Deliver},
+    {"tap on", 0.4, nullptr, TapOn},
+    {"put into a bag", 2, nullptr, PutIntoBag},
+    {"store", 2, nullptr, Store},
+    {"sell in haste", 1.5, nullptr, SellInHaste},
     {"merge", 1.3, nullptr, Merge},
     {"collect", 0.5, nullptr, Collect},
     {"unpack the reward box", 1, nullptr, UnpackRewardBox},
@@ -36,11 +40,9 @@ constexpr Habit kHabits[] = {
     {"move the hen", 1.5, nullptr, MoveHen},
     {"tap what is free", 0.6, nullptr, TapWhatIsFree},
     {"tap a generator", 0.6, nullptr, TapGenerator},
-    {"tap without energy", 1, nullptr, TapWithoutEnergy, 1},
+    {"tap without energy", 1, nullptr, TapWithoutEnergy, 2},
     {"use tea or time", 1, nullptr, UseTeaOrTime},
     {"play music", 1, nullptr, PlayMusic},
-    {"put into a bag", 2, nullptr, PutIntoBag},
-    {"store", 2, nullptr, Store},
     {"sell", 1.5, nullptr, Sell},
 };
 

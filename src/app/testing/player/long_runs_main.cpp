@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "app/testing/books/book_runs.h"
 #include "app/testing/player/pace_run.h"
 #include "base/log.h"
 
@@ -18,6 +19,8 @@ struct LongRun {
 
 constexpr LongRun kLongRuns[] = {
     {"pace", "[SEEDS or FIRST-LAST] [KIND]: from a new save to the last quest", RunPace},
+    {"kills", "[SEED [KILLS [KIND]]]: thirty days with kills, and their books", RunKills},
+    {"year", "[SEED [DAYS [closed, background or \"left on\"]]]: does anything grow?", RunYear},
 };
 
 }  // namespace

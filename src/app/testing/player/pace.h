@@ -23,6 +23,8 @@ struct Pace {
     bool isGenerator;
   };
   struct Pay {
+    int Average() const { return coins / orders; }
+
     int orders = 0;
     int coins = 0;
   };

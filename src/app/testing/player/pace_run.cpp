@@ -6,7 +6,9 @@
 #include <cstdio>
 #include <exception>
 #include <functional>
+#include <limits>
 
+#include "app/testing/books/result_table.h"
 #include "app/testing/player/pace.h"
 #include "app/testing/player/simulated_player.h"
 
@@ -63,7 +65,7 @@ std::string AveragePay(const Paces& paces, SectionDifficulty section) {
     sum.coins += pace.pay.at(section).coins;
   }
   if (sum.orders == 0) return "none";
-  return fmt::format("{} x {}", sum.orders / std::ssize(paces), sum.coins / sum.orders);
+  return fmt::format("{} x {}", sum.orders / std::ssize(paces), sum.Average());
 }
 
 double DayOfFirstAnimalGenerator(const Pace& pace) {
@@ -122,21 +124,22 @@ std::vector<PaceRow> PaceRows() {
 
 struct PaceAim {
   const char* what;
-  bool (*isMet)(const Pace&, const PlayerKind&);
+  bool (*isMet)(const Pace&);
 };
 
 constexpr PaceAim kPaceAims[] = {
     {"the first quest is paid in 90 seconds",
-     [](const Pace& pace, const PlayerKind&) { return pace.quests[0].secondsPlayed <= 90; }},
+     [](const Pace& pace) { return pace.quests[0].secondsPlayed <= 90; }},
     {"quest 5 is paid in the first sitting",
-     [](const Pace& pace, const PlayerKind&) { return pace.QuestsOfTheFirstSitting() >= 5; }},
+     [](const Pace& pace) { return pace.QuestsOfTheFirstSitting() >= 5; }},
     {"no day of the story takes more than five real days",
-     [](const Pace& pace, const PlayerKind&) { return pace.LongestStoryDay() <= 5; }},
+     [](const Pace& pace) { return pace.LongestStoryDay() <= 5; }},
     {"a new animal is met every three days or so",
-     [](const Pace& pace, const PlayerKind&) {
+     [](const Pace& pace) {
        return DaysPerAnimal(pace) <= 3.5 && pace.LongestWaitForAnAnimal() <= 5;
      }},
-    {"he needs no gem", [](const Pace& pace, const PlayerKind&) { return pace.gemsSpent == 0; }},
+    {"three orders are always there", [](const Pace& pace) { return pace.fewestCards >= 3; }},
+    {"he needs no gem", [](const Pace& pace) { return pace.gemsSpent == 0; }},
 };
 
 std::string Summary(const Pace& pace) {
@@ -157,23 +160,14 @@ std::vector<std::string> TrySeed(const PlayerKind& kind, int seed, Paces& paces)
   fmt::print(stderr, "{}, seed {}: {}\n", kind.name, seed, Summary(paces.back()));
   std::vector<std::string> faults = paces.back().faults;
   for (const PaceAim& aim : kPaceAims) {
-    if (!aim.isMet(paces.back(), kind)) faults.push_back(fmt::format("not so: {}", aim.what));
+    if (!aim.isMet(paces.back())) faults.push_back(fmt::format("not so: {}", aim.what));
   }
   return faults;
 }
 
-void PrintTable(const std::vector<std::pair<std::string, Paces>>& columns) {
-  std::string heads = "| |", rule = "|---|";
-  for (const auto& [name, paces] : columns) {
-    heads += fmt::format(" {} {} |", paces.size(), name);
-    rule += "---|";
-  }
-  fmt::print("{}\n{}\n", heads, rule);
-  for (const PaceRow& row : PaceRows()) {
-    fmt::print("| {} |", row.question);
-    for (const auto& [name, paces] : columns) fmt::print(" {} |", row.answer(paces));
-    fmt::print("\n");
-  }
+void AddColumn(ResultTable& table, const PlayerKind& kind, const Paces& paces) {
+  table.Add("players", fmt::format("{} {}", paces.size(), kind.name));
+  for (const PaceRow& row : PaceRows()) table.Add(row.question, row.answer(paces));
 }
 
 std::pair<int, int> SeedsOf(const std::string& word) {
@@ -186,10 +180,9 @@ std::pair<int, int> SeedsOf(const std::string& word) {
 
 int RunPace(const std::vector<std::string>& arguments) {
   const auto [firstSeed, lastSeed] = SeedsOf(arguments.empty() ? "8" : arguments[0]);
-  std::vector<std::pair<std::string, Paces>> columns;
+  ResultTable table;
   int faults = 0;
-  for (const PlayerKind& kind : {kCarefulPlayer, kCarelessPlayer, kSlowPlayer}) {
-    if (arguments.size() > 1 && arguments[1] != kind.name) continue;
+  for (const PlayerKind& kind : PlayerKindsNamed(arguments.size() > 1 ? arguments[1] : "")) {
     Paces paces;
     for (int seed = firstSeed; seed <= lastSeed; ++seed) {
       for (const std::string& fault : TrySeed(kind, seed, paces)) {
@@ -197,10 +190,9 @@ int RunPace(const std::vector<std::string>& arguments) {
         ++faults;
       }
     }
-    if (!paces.empty()) columns.emplace_back(kind.name, std::move(paces));
+    if (!paces.empty()) AddColumn(table, kind, paces);
   }
-  if (columns.empty()) throw Error("nobody has paid all quests");
-  PrintTable(columns);
+  table.Print();
   fmt::print("\n{} faults\n", faults);
   return faults == 0 ? 0 : 1;
 }

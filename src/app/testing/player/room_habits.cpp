@@ -11,6 +11,10 @@
 namespace habits {
 namespace {
 
+bool IsTool(const BoardItemModel& item) {
+  return item.IsScissor() || item.IsMirror() || item.IsSurpriseBox();
+}
+
 // Products, parts of generators and tools: what does nothing while it lies there.
 std::vector<BoardSight::Cell> IdleItems(const BoardSight& board) {
   std::vector<BoardSight::Cell> cells = board.own;
@@ -18,6 +22,21 @@ std::vector<BoardSight::Cell> IdleItems(const BoardSight& board) {
     const BoardItemModel& item = *cell->Item();
     return item.IsManualSource() || item.IsAutoSource() || item.IsChest() || item.IsBackpack() ||
            item.IsAccelerator() || item.IsCollectible();
+  });
+  return cells;
+}
+
+// A careful player tidies up long before the board is full.
+std::vector<BoardSight::Cell> ItemsToPutAway(const PlayerMind& he, const BoardSight& board) {
+  constexpr int kElbowRoom = 24;
+  constexpr int kRareLevel = 6;
+  if (board.Room() > 0 && (!he.kind.isCareful || board.Room() >= kElbowRoom)) return {};
+  std::vector<BoardSight::Cell> cells = IdleItems(board);
+  std::erase_if(cells, [&](BoardSight::Cell cell) {
+    const BoardItemModel& item = *cell->Item();
+    const bool waitsLong = item.IsPotentialManualSource() || item.Level() >= kRareLevel;
+    const bool hasTwin = board.Spare(item.Id()) >= 2 || board.TwinFor(item.Id(), cell);
+    return hasTwin || IsTool(item) || (board.Room() > 0 && !waitsLong);
   });
   return cells;
 }
@@ -32,11 +51,10 @@ BoardSight::Cell LargestOf(const std::vector<BoardSight::Cell>& cells) {
 }  // namespace
 
 Intent PutIntoBag(PlayerMind& he, const BoardSight& board) {
-  if (board.Room() > 0) return {};
   for (const BoardSight::Cell cell : board.own) {
     const auto* bag = cell->Item()->Part<BackpackItemModel>();
     if (!bag) continue;
-    std::vector<BoardSight::Cell> fitting = IdleItems(board);
+    std::vector<BoardSight::Cell> fitting = ItemsToPutAway(he, board);
     std::erase_if(fitting, [&](BoardSight::Cell each) {
       return !bag->CanAddItem(each->Item()->PersistentData());
     });
@@ -54,14 +72,19 @@ Intent TakeFromBag(PlayerMind& he, const BoardSight& board) {
 }
 
 Intent Store(PlayerMind& he, const BoardSight& board) {
-  if (board.Room() > 0 || he.See<IStorageInventoryModel>().IsFull()) return {};
+  const BoardSight::Cell cell = LargestOf(ItemsToPutAway(he, board));
+  const IStorageInventoryModel& storage = he.See<IStorageInventoryModel>();
+  if (!cell || storage.IsFull() || !storage.IsInteractable()) return {};
   const Intent door = he.Press("storage");
-  const BoardSight::Cell cell = LargestOf(IdleItems(board));
-  return door && cell ? Gesture{board.Tap(cell).from, door->to} : Intent();
+  return door ? Gesture{board.Tap(cell).from, door->to} : Intent();
 }
 
 Intent OpenStorage(PlayerMind& he, const BoardSight& board) {
   return board.SlotWorthEmptying() ? he.Press("storage") : Intent();
+}
+
+Intent SellInHaste(PlayerMind& he, const BoardSight& board) {
+  return he.kind.isCareful ? Intent() : Sell(he, board);
 }
 
 // The smallest product that nobody wants, before parts of generators and what somebody does.
@@ -72,7 +95,7 @@ Intent Sell(PlayerMind& he, const BoardSight& board) {
                 [&](BoardSight::Cell cell) { return !he.See<SaleRules>().CanSell(*cell->Item()); });
   const auto cheapest = std::ranges::min_element(cells, {}, [&](BoardSight::Cell cell) {
     const BoardItemModel& item = *cell->Item();
-    const bool isHelp = item.IsPotentialManualSource() || item.IsScissor() || item.IsMirror();
+    const bool isHelp = item.IsPotentialManualSource() || IsTool(item);
     return std::tuple(board.Spare(item.Id()) < 1, isHelp, item.Level());
   });
   return cheapest == cells.end() ? Intent() : board.PressItsButton(*cheapest);

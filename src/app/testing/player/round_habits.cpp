@@ -98,12 +98,6 @@ Cell MostUsefulOf(const std::vector<Cell>& generators, const std::map<int, int>&
   });
 }
 
-// He stays with the one under his finger.
-Cell AnyOf(const std::vector<Cell>& generators, PlayerMind& he) {
-  const Cell selected = he.See<ItemSelectionModel>().SelectedEntry();
-  return std::ranges::count(generators, selected) > 0 ? selected : Random(generators, he.whim);
-}
-
 }  // namespace
 
 Intent OpenQuest(PlayerMind& he, const BoardSight& board) {
@@ -120,6 +114,14 @@ Intent Deliver(PlayerMind& he, const BoardSight& board) {
     if (const Intent tap = he.Tap(card->CompleteButton())) return tap;
   }
   return {};
+}
+
+// A careless player merges only when his generator is empty or the board is full.
+Intent TapOn(PlayerMind& he, const BoardSight& board) {
+  if (he.kind.isCareful || he.Lesson() || !CanPayForATap(he) || board.Room() == 0) return {};
+  const Cell cell = he.See<ItemSelectionModel>().SelectedEntry();
+  const bool isHis = std::ranges::count(board.own, cell) > 0;
+  return isHis && IsReadyGenerator(*cell->Item()) ? board.Tap(cell) : Intent();
 }
 
 Intent Merge(PlayerMind& he, const BoardSight& board) {
@@ -167,15 +169,14 @@ Intent TapGenerator(PlayerMind& he, const BoardSight& board) {
   std::vector<Cell> generators = board.own;
   std::erase_if(generators, [](Cell cell) { return !IsReadyGenerator(*cell->Item()); });
   if (generators.empty() || !CanPayForATap(he) || board.Room() == 0) return {};
-  if (!he.kind.isCareful) return board.Tap(AnyOf(generators, he));
+  if (!he.kind.isCareful) return board.Tap(Random(generators, he.whim));
   return board.Tap(MostUsefulOf(generators, DistanceOfFamilies(he, board)));
 }
 
 // Nobody counts his taps: he learns from the game that the bar is empty.
 Intent TapWithoutEnergy(PlayerMind& he, const BoardSight& board) {
-  const Cell cell = he.See<ItemSelectionModel>().SelectedEntry();
-  const bool isGenerator = cell && cell->HasItem() && IsReadyGenerator(*cell->Item());
-  return isGenerator && !CanPayForATap(he) && board.Room() > 0 ? board.Tap(cell) : Intent();
+  const Cell cell = board.First(IsReadyGenerator);
+  return cell && !CanPayForATap(he) && board.Room() > 0 ? board.Tap(cell) : Intent();
 }
 
 }  // namespace habits

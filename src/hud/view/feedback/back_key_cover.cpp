@@ -1,18 +1,22 @@
 #include "hud/view/feedback/back_key_cover.h"
 
-#include <algorithm>
-
 #include "ui/closeable_ui_manager.h"
+#include "ui/view/closeable_ui.h"
 
-BackKeyCover::BackKeyCover(ICloseableUIManager& stack)
-    : stack_(stack), covered_(stack.Closeables()) {
+static int LayerDrawnIn(const Object& object) {
+  if (object.Layer()) return *object.Layer();
+  return object.Parent() ? LayerDrawnIn(*object.Parent()) : 0;
+}
+
+BackKeyCover::BackKeyCover(ICloseableUIManager& stack, const Object& cover)
+    : stack_(stack), layer_(LayerDrawnIn(cover)) {
   subscriptions_ += stack.OnOpened.Subscribe([this] { Update(); });
   subscriptions_ += stack.OnClosed.Subscribe([this] { Update(); });
   Update();
 }
 
 void BackKeyCover::Update() {
-  const ICloseable* top = stack_.CurrentOpen();
-  const bool isCovered = !top || std::ranges::count(covered_, top) > 0;
+  const auto* top = dynamic_cast<const CloseableUI*>(stack_.CurrentOpen());
+  const bool isCovered = !top || LayerDrawnIn(top->GetObject()) < layer_;
   backKey_ = isCovered ? stack_.HoldBackButton() : UIHold();
 }

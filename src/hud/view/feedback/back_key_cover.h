@@ -1,24 +1,22 @@
 #pragma once
 
-#include <vector>
-
 #include "base/event.h"
 #include "ui/ui_hold.h"
 
-class ICloseable;
 class ICloseableUIManager;
+class Object;
 
 // For what fills the screen without standing on the stack: while this lives, the back key leaves
-// the screens under it alone. It still closes those that are opened over it.
+// the screens under it alone. It still closes those that are drawn over it.
 class BackKeyCover {
  public:
-  explicit BackKeyCover(ICloseableUIManager& stack);
+  BackKeyCover(ICloseableUIManager& stack, const Object& cover);
 
  private:
   void Update();
 
   ICloseableUIManager& stack_;
-  std::vector<ICloseable*> covered_;
+  const int layer_;
   UIHold backKey_;
   Subscriptions subscriptions_;
 };

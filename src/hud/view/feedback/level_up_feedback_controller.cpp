@@ -65,8 +65,8 @@ Routine LevelUpFeedbackController::Celebrate(LevelUpFeedbackController& self, Pr
 Routine LevelUpFeedbackController::CelebrateLevel(LevelUpFeedbackController& self,
                                                   LevelUpInstance levelUp) {
   const CameraDragLock stillCamera(self.cameras_);
-  const BackKeyCover cover(self.screens_);
   const Ref<LevelUpFeedbackView> view = self.view_.Value();
+  const BackKeyCover cover(self.screens_, view->GetObject());
   if (!self.board_.IsOpen()) self.boardButton_.SetInteractable(false);
   view->SetActive(true);
   view->SetLevel(levelUp.level);

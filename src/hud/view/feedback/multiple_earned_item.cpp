@@ -67,8 +67,8 @@ Routine MultipleEarnedItemController::EarnRewardsAnimation(MultipleEarnedItemCon
 
 Routine MultipleEarnedItemController::Show(MultipleEarnedItemController& self,
                                            const RewardAnimationSetup& setup) {
-  const BackKeyCover cover(self.screens_);
   const Ref<MultipleEarnedItemView> view = self.view_.Value();
+  const BackKeyCover cover(self.screens_, view->GetObject());
   int count = 0;
   for (const GenericRewardSettings& reward : setup.rewards) {
     view->SetItemIcon(self.pictures_.GetLargeById(GetRewardSpriteId(reward)), count++);

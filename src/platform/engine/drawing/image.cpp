@@ -10,6 +10,7 @@ void Image::SetSprite(std::string_view name) {
   if (sprite_ == name) return;
   sprite_ = name;
   picture_ = nullptr;
+  if (IsEnabled()) Image::OnEnabled();
 }
 
 void Image::SetFill(float fraction) { fill_ = std::clamp(fraction, 0.0f, 1.0f); }
@@ -25,7 +26,7 @@ void Image::Read(const Attributes& attributes) {
 // All pictures of a screen are decoded at the same time, before the first is drawn.
 void Image::OnEnabled() {
   Painter* painter = GetStage().painter;
-  if (painter && !sprite_.empty() && !picture_) picture_ = painter->Sprite(sprite_);
+  if (painter && !sprite_.empty()) picture_ = painter->Sprite(sprite_);
 }
 
 void Image::Draw(Painter& painter, const Shown& shown) {

@@ -11,7 +11,7 @@
 
 class SetText;
 
-// Something that can be drawn: a sprite, a painted panel, a kept layer. Size in screen pixels.
+// Something that can be drawn: a sprite, a painted panel. Size in screen pixels.
 class Picture {
  public:
   virtual ~Picture() = default;
@@ -53,11 +53,6 @@ class Painter {
 
   virtual void PushClip(const Rect& area) = 0;  // screen pixels; clips nest
   virtual void PopClip() = 0;
-
-  // What is drawn between these two goes into a kept picture instead of the screen: still parts of
-  // a screen are drawn once.
-  virtual void BeginKept(Vec2 size) = 0;
-  virtual std::shared_ptr<const Picture> EndKept() = 0;
 
   virtual void EndFrame() = 0;  // shows it
 

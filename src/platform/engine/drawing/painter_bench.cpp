@@ -95,17 +95,8 @@ class BareBoard {
 
 class PaintedBoard {
  public:
-  explicit PaintedBoard(bool keepsStillLayer) {
-    if (!keepsStillLayer) {
-      Add(StillPanels());
-    } else {
-      painter_->BeginKept({1080, 1920});
-      for (const Panel& panel : StillPanels()) {
-        const auto skin = painter_->Skin(panel.skin, panel.place.Size());
-        painter_->Draw(*skin, {panel.place.Corner()}, panel.place.Size(), {});
-      }
-      pictures_.emplace_back(painter_->EndKept(), Rect{0, 0, 1080, 1920});
-    }
+  PaintedBoard() {
+    Add(StillPanels());
     Add(Items());
   }
 
@@ -138,16 +129,10 @@ void BoardByBareSdl(benchmark::State& state) {
 BENCHMARK(BoardByBareSdl)->Unit(benchmark::kMillisecond);
 
 void BoardByPainter(benchmark::State& state) {
-  PaintedBoard board(true);
+  PaintedBoard board;
   for (auto _ : state) board.Draw();
 }
 BENCHMARK(BoardByPainter)->Unit(benchmark::kMillisecond);
-
-void BoardByPainterNothingKept(benchmark::State& state) {
-  PaintedBoard board(false);
-  for (auto _ : state) board.Draw();
-}
-BENCHMARK(BoardByPainterNothingKept)->Unit(benchmark::kMillisecond);
 
 // The same calls with almost no pixels; so often that clearing the screen does not count.
 constexpr int kManyTimes = 100;
@@ -160,18 +145,11 @@ void CallsByBareSdl(benchmark::State& state) {
 BENCHMARK(CallsByBareSdl)->Unit(benchmark::kMicrosecond);
 
 void CallsByPainter(benchmark::State& state) {
-  PaintedBoard board(true);
+  PaintedBoard board;
   const Rect pixel{0, 0, 1, 1};
   for (auto _ : state) board.Draw(&pixel, kManyTimes);
 }
 BENCHMARK(CallsByPainter)->Unit(benchmark::kMicrosecond);
-
-void CallsByPainterNothingKept(benchmark::State& state) {
-  PaintedBoard board(false);
-  const Rect pixel{0, 0, 1, 1};
-  for (auto _ : state) board.Draw(&pixel, kManyTimes);
-}
-BENCHMARK(CallsByPainterNothingKept)->Unit(benchmark::kMicrosecond);
 
 // From nothing to a frame with pictures of the atlases.
 void FirstFrame(benchmark::State& state) {

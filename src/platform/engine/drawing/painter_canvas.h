@@ -4,7 +4,9 @@
 #include <vector>
 
 #include "base/geometry.h"
+#include "platform/engine/drawing/painter_batches.h"
 #include "platform/engine/drawing/painter_changes.h"
+#include "platform/engine/drawing/painter_pixels.h"
 #include "platform/engine/drawing/painter_scaled.h"
 #include "platform/engine/drawing/painter_stroke.h"
 
@@ -13,12 +15,14 @@ struct RendererLife;
 
 // The frame on its way to the screen. Most of a screen stands still: the canvas keeps the strokes
 // of the last frame, and paints only the areas in which this one differs. Nobody has to say what
-// moves, and what is seen is the same.
+// moves, and what is seen is the same. A graphics card keeps no picture: it draws the whole frame,
+// or nothing when it is like the last.
 class Canvas {
  public:
-  explicit Canvas(std::shared_ptr<RendererLife> life) : life_(std::move(life)), scaled_(life_) {}
+  explicit Canvas(std::shared_ptr<RendererLife> life) : life_(std::move(life)) {}
 
-  void Begin(Vec2Int size, Color backdrop);
+  // `screen` is good until End. Empty: its pixels are out of reach, the renderer draws.
+  void Begin(Vec2Int size, Color backdrop, const PixelView& screen);
   void Draw(const Stroke& stroke, const std::shared_ptr<Texture>& texture);
   void Settle();  // all that was drawn is on the screen: for who draws there without strokes
   void End();
@@ -30,18 +34,22 @@ class Canvas {
  private:
   struct Frame {
     std::vector<Stroke> strokes;
+    std::vector<PixelArea> reaches;
     // Kept alive: another one could take the address by which a stroke knows it.
     std::vector<std::shared_ptr<Texture>> textures;
   };
 
   void PaintChanges();
   void Paint(const PixelArea& area);
-  void Put(std::size_t stroke, const PixelArea& area);
-  bool UseKeptPicture();
+  void PaintStroke(std::size_t index, const PixelArea& area);
+  void RenderAll();
+  Stroke Backdrop() const;
+  PixelArea Everything() const { return {0, 0, size_.x, size_.y}; }
 
   std::shared_ptr<RendererLife> life_;
   Vec2Int size_;
   Color backdrop_;
+  PixelView screen_;
   bool isCollecting_ = false;  // the strokes of this frame are not painted yet
   bool isLastShown_ = false;   // the picture is what `last_` says, and nothing else
 
@@ -49,5 +57,5 @@ class Canvas {
   Frame last_;
   ChangedAreas changes_;
   ScaledPictures scaled_;
-  SDL_Texture* picture_ = nullptr;  // a graphics card forgets what it has shown
+  StrokeBatches batches_;
 };

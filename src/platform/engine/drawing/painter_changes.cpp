@@ -9,7 +9,7 @@ namespace {
 // So many strokes may vanish between two that stay; beyond it more is painted than has changed.
 constexpr std::ptrdiff_t kLongestGap = 200;
 // Each area is a walk over all strokes.
-constexpr std::size_t kMostAreas = 48;
+constexpr std::size_t kMostAreas = 128;
 
 PixelArea Around(const PixelArea& a, const PixelArea& b) {
   return {std::min(a.left, b.left), std::min(a.top, b.top), std::max(a.right, b.right),
@@ -17,7 +17,7 @@ PixelArea Around(const PixelArea& a, const PixelArea& b) {
 }
 
 Rect TurnedBounds(const Stroke& stroke) {
-  constexpr float kRounding = 3;  // of the renderer that turns it
+  constexpr float kRounding = 1;
   const double radians = stroke.angle * std::numbers::pi / 180;
   const auto sine = static_cast<float>(std::sin(radians));
   const auto cosine = static_cast<float>(std::cos(radians));
@@ -35,11 +35,6 @@ Rect TurnedBounds(const Stroke& stroke) {
 Rect PixelArea::AsRect() const {
   return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
           static_cast<float>(bottom - top)};
-}
-
-PixelArea Overlap(const PixelArea& a, const PixelArea& b) {
-  return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right),
-          std::min(a.bottom, b.bottom)};
 }
 
 PixelArea ReachOf(const Stroke& stroke) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "platform/engine/drawing/painter_stroke.h"
@@ -17,7 +18,11 @@ struct PixelArea {
   bool operator==(const PixelArea&) const = default;
 };
 
-PixelArea Overlap(const PixelArea& a, const PixelArea& b);
+inline PixelArea Overlap(const PixelArea& a, const PixelArea& b) {
+  return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right),
+          std::min(a.bottom, b.bottom)};
+}
+
 PixelArea ReachOf(const Stroke& stroke);  // it changes no pixel outside
 
 // Where two frames may differ: the places of all strokes that only one of them has.

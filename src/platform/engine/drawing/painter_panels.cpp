@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr std::size_t kRememberedPixels = 12u << 20;  // 48 MB
+constexpr std::size_t kRememberedPixels = 2u << 20;  // 8 MB
 constexpr float kLargestPanel = 8192;
 
 }  // namespace

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/engine/drawing/painter_canvas.h"
+#include "platform/engine/drawing/painter_stroke.h"
 
 std::uint8_t ToByte(float part) {
   return static_cast<std::uint8_t>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f);
@@ -48,7 +48,8 @@ bool PlacePiece(const PainterView& view, const PicturePiece& piece, const Pose& 
   if (area.width <= 0 || area.height <= 0) return false;
   stroke.source = {column.sourceFrom, row.sourceFrom, width, height};
   stroke.area = area;
-  stroke.pivot = corner - area.Corner();
+  // Upright, what moves by less than a pixel is still the same stroke.
+  stroke.pivot = pose.angle == 0 ? Vec2{} : corner - area.Corner();
   stroke.angle = pose.angle;
   stroke.flip = static_cast<std::uint8_t>(flip);
   return true;
@@ -60,21 +61,4 @@ bool PlaceArea(const PainterView& view, const Rect& area, const Pose& pose, Stro
   stroke.area = OnWholePixels({std::min(first.x, third.x), std::min(first.y, third.y),
                                std::abs(third.x - first.x), std::abs(third.y - first.y)});
   return stroke.area.width > 0 && stroke.area.height > 0;
-}
-
-void FillTurnedArea(SDL_Renderer* renderer, const PainterView& view, const Rect& area,
-                    const Pose& pose, Color color) {
-  const SDL_Color bytes{ToByte(color.r), ToByte(color.g), ToByte(color.b), ToByte(color.a)};
-  SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_BLEND);
-  const Vec2 first = view.FromScreen(pose.Apply(area.Corner()));
-  const Vec2 second = view.FromScreen(pose.Apply({area.Right(), area.y}));
-  const Vec2 third = view.FromScreen(pose.Apply({area.Right(), area.Bottom()}));
-  const Vec2 fourth = view.FromScreen(pose.Apply({area.x, area.Bottom()}));
-  const SDL_Vertex corners[] = {{{first.x, first.y}, bytes, {}},
-                                {{second.x, second.y}, bytes, {}},
-                                {{third.x, third.y}, bytes, {}},
-                                {{fourth.x, fourth.y}, bytes, {}}};
-  // Split from top left to bottom right; the other way takes ten times as long in software.
-  const int triangles[] = {0, 1, 2, 0, 2, 3};
-  SDL_RenderGeometry(renderer, nullptr, corners, 4, triangles, 6);
 }

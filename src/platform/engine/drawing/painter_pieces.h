@@ -6,7 +6,6 @@
 #include "platform/engine/drawing/painter_view.h"
 #include "platform/engine/scene/pose.h"
 
-struct SDL_Renderer;
 struct Stroke;
 
 std::uint8_t ToByte(float part);  // of a colour
@@ -26,6 +25,3 @@ struct PicturePiece {
 bool PlacePiece(const PainterView& view, const PicturePiece& piece, const Pose& pose,
                 Stroke& stroke);
 bool PlaceArea(const PainterView& view, const Rect& area, const Pose& pose, Stroke& stroke);
-
-void FillTurnedArea(SDL_Renderer* renderer, const PainterView& view, const Rect& area,
-                    const Pose& pose, Color color);

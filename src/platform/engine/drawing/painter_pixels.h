@@ -1,10 +1,22 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <string>
 #include <vector>
 
 #include "base/geometry.h"
+
+// Pixels that belong to somebody else, in the form of `Pixels`.
+struct PixelView {
+  std::uint32_t* data = nullptr;
+  int width = 0;
+  int height = 0;
+  int stride = 0;  // pixels from one row to the next
+
+  bool IsEmpty() const { return data == nullptr; }
+  std::uint32_t* Row(int y) const { return data + static_cast<std::ptrdiff_t>(y) * stride; }
+};
 
 // A picture in memory: 0xAARRGGBB, colours not multiplied by alpha. SDL draws this form fastest.
 struct Pixels {
@@ -14,9 +26,12 @@ struct Pixels {
 
   bool IsEmpty() const { return data.empty(); }
   bool IsOpaque() const;
+  PixelView View() {
+    return IsEmpty() ? PixelView{} : PixelView{data.data(), width, height, width};
+  }
 };
 
-// Cairo and kept layers hold colours multiplied by alpha.
+// Cairo holds colours multiplied by alpha.
 void DivideByAlpha(Pixels& pixels);
 
 // Reading a WebP file: size {0, 0} or empty pixels when there is none or it is broken.

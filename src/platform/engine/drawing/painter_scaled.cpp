@@ -2,55 +2,59 @@
 
 #include <SDL.h>
 
+#include <utility>
+
+#include "platform/engine/drawing/painter_raster.h"
 #include "platform/engine/drawing/painter_texture.h"
 
-static constexpr long kPixelsBetweenSweeps = 500'000;
+namespace {
 
-ScaledPictures::Key ScaledPictures::KeyFor(const Stroke& stroke) {
-  return {stroke.texture, stroke.source, static_cast<int>(stroke.area.width),
-          static_cast<int>(stroke.area.height), stroke.flip};
+// How many frames a size is remembered that nobody wants any more.
+constexpr long kShortMemory = 3;
+constexpr long kLongMemory = 300;
+
+Pixels ScaledCopy(const Stroke& stroke, const Texture& texture, Vec2Int size) {
+  Pixels copy{size.x, size.y, {}};
+  copy.data.resize(static_cast<std::size_t>(size.x) * size.y);
+  const PixelArea all{0, 0, size.x, size.y};
+  const Stroke plain{.source = stroke.source,
+                     .area = all.AsRect(),
+                     .flip = stroke.flip,
+                     .blend = SDL_BLENDMODE_NONE};
+  RasterStroke(copy.View(), all, plain, texture.View());
+  return copy;
 }
 
-void ScaledPictures::Substitute(Stroke& stroke, const std::shared_ptr<Texture>& texture) {
-  if (!stroke.texture || stroke.angle != 0) return;
-  const auto width = static_cast<int>(stroke.area.width);
-  const auto height = static_cast<int>(stroke.area.height);
-  if (width == stroke.source[2] && height == stroke.source[3] && stroke.flip == 0) return;
+}  // namespace
 
-  Scaled& scaled = pictures_[KeyFor(stroke)];
-  if (!scaled.copy) {
-    scaled = {texture, Scale(stroke)};
-    newPixels_ += static_cast<long>(width) * height;
+PixelView ScaledPictures::Find(const Stroke& stroke, const std::shared_ptr<Texture>& texture) {
+  if (stroke.angle != 0 || IsPixelForPixel(stroke)) return {};
+  if (stroke.area.width * stroke.area.height > static_cast<float>(room_) * 2 / 3) return {};
+  const Vec2Int size{static_cast<int>(stroke.area.width), static_cast<int>(stroke.area.height)};
+  const Key key{texture.get(), stroke.source, size.x, size.y, stroke.flip};
+  Scaled& scaled = pictures_.try_emplace(key, Scaled{texture, frame_}).first->second;
+  if (scaled.original.expired()) return {};
+  const bool isWantedAgain = std::exchange(scaled.lastWanted, frame_) != frame_;
+  if (!scaled.copy.IsEmpty() || !isWantedAgain) return scaled.copy.View();
+
+  const long pixels = static_cast<long>(size.x) * size.y;
+  if (kept_ + pixels > room_) {
+    isShortOfRoom_ = true;
+    return {};
   }
-  if (!scaled.copy) return;
-  stroke.texture = scaled.copy->Get(life_);
-  stroke.source = {0, 0, width, height};
-  stroke.flip = SDL_FLIP_NONE;
+  kept_ += pixels;
+  scaled.copy = ScaledCopy(stroke, *texture, size);
+  return scaled.copy.View();
 }
 
-std::shared_ptr<Texture> ScaledPictures::Scale(const Stroke& stroke) const {
-  const auto [texture, source, width, height, flip] = KeyFor(stroke);
-  SDL_Renderer* renderer = life_->renderer;
-  SDL_Texture* copy = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888,
-                                        SDL_TEXTUREACCESS_TARGET, width, height);
-  if (!copy) return nullptr;
-  SDL_SetRenderTarget(renderer, copy);
-  PutStroke(renderer, {.texture = texture,
-                       .source = source,
-                       .area = {0, 0, static_cast<float>(width), static_cast<float>(height)},
-                       .flip = stroke.flip,
-                       .blend = SDL_BLENDMODE_NONE});
-  SDL_SetRenderTarget(renderer, nullptr);
-  return std::make_shared<Texture>(life_, copy, false);
-}
-
-void ScaledPictures::DropUnused(const std::vector<Stroke>& frame) {
-  if (newPixels_ < kPixelsBetweenSweeps) return;
-  newPixels_ = 0;
-  for (auto& [key, scaled] : pictures_) scaled.isUsed = false;
-  for (const Stroke& stroke : frame) {
-    const auto scaled = pictures_.find(KeyFor(stroke));
-    if (scaled != pictures_.end()) scaled->second.isUsed = true;
-  }
-  std::erase_if(pictures_, [](const auto& entry) { return !entry.second.isUsed; });
+void ScaledPictures::EndFrame() {
+  const bool hasRoom = !std::exchange(isShortOfRoom_, false) && kept_ <= room_;
+  std::erase_if(pictures_, [&](const auto& entry) {
+    const Scaled& scaled = entry.second;
+    const long memory = hasRoom && !scaled.copy.IsEmpty() ? kLongMemory : kShortMemory;
+    const bool goes = frame_ - scaled.lastWanted >= memory || scaled.original.expired();
+    if (goes) kept_ -= std::ssize(scaled.copy.data);
+    return goes;
+  });
+  ++frame_;
 }

@@ -4,34 +4,35 @@
 #include <map>
 #include <memory>
 #include <tuple>
-#include <vector>
 
+#include "platform/engine/drawing/painter_pixels.h"
 #include "platform/engine/drawing/painter_stroke.h"
 
 class Texture;
-struct RendererLife;
 
-// Pictures in the size in which they are drawn, for the software renderer. It would scale them anew
-// in each frame, and a part of one not quite as the whole.
+// Upright pictures in the size in which they are painted again and again. A copy only saves time:
+// what gets none, because it grows or there is no room, is scaled while it is painted and looks the
+// same.
 class ScaledPictures {
  public:
-  explicit ScaledPictures(std::shared_ptr<RendererLife> life) : life_(std::move(life)) {}
+  void SetRoom(long pixels) { room_ = pixels; }
+  long PixelsKept() const { return kept_; }
 
-  void Substitute(Stroke& stroke, const std::shared_ptr<Texture>& texture);
-  void DropUnused(const std::vector<Stroke>& frame);
+  // Empty: there is no copy. It lives to the end of the frame.
+  PixelView Find(const Stroke& stroke, const std::shared_ptr<Texture>& texture);
+  void EndFrame();
 
  private:
-  using Key = std::tuple<SDL_Texture*, std::array<int, 4>, int, int, int>;
+  using Key = std::tuple<const Texture*, std::array<int, 4>, int, int, int>;
   struct Scaled {
-    std::shared_ptr<Texture> original;  // kept alive: its address is part of the key
-    std::shared_ptr<Texture> copy;
-    bool isUsed = false;
+    std::weak_ptr<Texture> original;  // once it is gone, its address may be another's
+    long lastWanted = 0;              // a frame
+    Pixels copy;                      // empty until it is wanted in a second frame
   };
 
-  static Key KeyFor(const Stroke& stroke);
-  std::shared_ptr<Texture> Scale(const Stroke& stroke) const;
-
-  std::shared_ptr<RendererLife> life_;
+  long room_ = 0;
+  long kept_ = 0;
+  long frame_ = 0;
+  bool isShortOfRoom_ = false;
   std::map<Key, Scaled> pictures_;
-  long newPixels_ = 0;  // since unused ones were last dropped
 };

@@ -68,37 +68,24 @@ class SdlPainter : public Painter {
   void Dim(Color color, const std::vector<Rect>& holes, float holeRadius) override;
   void PushClip(const Rect& area) override;
   void PopClip() override;
-  void BeginKept(Vec2 size) override;
-  std::shared_ptr<const Picture> EndKept() override;
   void EndFrame() override;
   Vec2 ToScreen(Vec2 windowPixel) const override { return WindowView().ToScreen(windowPixel); }
   bool SaveScreenshot(const std::string& path) override;
 
   PainterView WindowView() const;
   void Settle() { canvas_.Settle(); }
-  std::vector<Stroke> Strokes() const { return canvas_.Strokes(); }
+  const std::vector<Stroke>& Strokes() const { return canvas_.Strokes(); }
   const std::shared_ptr<RendererLife>& Life() const { return life_; }
 
  private:
-  // What is drawn to: the window, or a picture that is to be kept.
-  struct Target {
-    SDL_Texture* texture = nullptr;
-    PainterView view;
-    std::optional<Rect> screen;  // in pixels, where the window has room beside it
-    std::vector<Rect> clips;     // likewise, each within the one before
-    Vec2 size;
-
-    std::optional<Rect> Clip() const { return clips.empty() ? screen : clips.back(); }
-  };
-
   SDL_Renderer* Renderer() const { return life_->renderer; }
   void CreateRenderer(const PainterSettings& settings);
+  PixelView ScreenPixels() const;
   void Present();
   static int WatchWindow(void* painter, SDL_Event* event);
   void NameMissing(std::string_view kind, std::string_view name);
   void Put(Stroke stroke, const std::shared_ptr<Texture>& texture);
-  void ApplyTarget();
-  void ApplyClip();
+  std::optional<Rect> Clip() const { return clips_.empty() ? screen_ : clips_.back(); }
   bool IsHidden() const;
   // `shown` is the area of the drawn picture that is to be seen.
   void DrawArea(const TexturePicture& picture, const Pose& pose, Vec2 size, const Rect& shown,
@@ -109,19 +96,24 @@ class SdlPainter : public Painter {
   std::shared_ptr<RendererLife> life_ = std::make_shared<RendererLife>();
   SDL_Surface* hidden_ = nullptr;  // the picture that stands for a window
   bool drawing_ = false;
-  std::vector<Target> targets_;
+  PainterView view_;
+  std::optional<Rect> screen_;  // in pixels, where the window has room beside it
+  std::vector<Rect> clips_;     // likewise, each within the one before
   Canvas canvas_{life_};
   std::vector<SDL_Rect> painted_;
   Sprites sprites_;
   Panels panels_;
-  Shade shade_;
-  std::set<std::string> missing_;  // what has been named in the log
+  ShadeWithHoles shade_;
+  std::optional<TexturePicture> white_;  // one pixel, for areas that are turned
+  std::set<std::string> missing_;        // what has been named in the log
 };
 
 SdlPainter::SdlPainter(const PainterSettings& settings)
-    : sprites_(life_, settings.assetFolders), panels_(life_, settings.assetFolders) {
+    : sprites_(life_, settings.assetFolders, settings.pictureMemory),
+      panels_(life_, settings.assetFolders) {
   CreateRenderer(settings);
-  targets_.push_back({nullptr, WindowView(), {}, {}, kScreen});
+  view_ = WindowView();
+  sprites_.FitTo(view_.scale);
   if (!hidden_) SDL_AddEventWatch(WatchWindow, this);
 }
 
@@ -186,46 +178,53 @@ void SdlPainter::NameMissing(std::string_view kind, std::string_view name) {
 }
 
 void SdlPainter::BeginFrame(Color backdrop) {
-  targets_.resize(1);
-  Target& window = targets_.front();
-  window.clips.clear();
-  window.view = WindowView();
-  const Vec2 size = window.view.size;
+  clips_.clear();
+  view_ = WindowView();
+  sprites_.FitTo(view_.scale);
+  const Vec2 size = view_.size;
   // What stands half outside the screen must not reach over the backdrop beside it.
-  const Vec2 corner = window.view.FromScreen({});
-  const Vec2 extent = kScreen * window.view.scale;
-  window.screen.reset();
+  const Vec2 corner = view_.FromScreen({});
+  const Vec2 extent = kScreen * view_.scale;
+  screen_.reset();
   if (size.x - extent.x >= 1 || size.y - extent.y >= 1) {
-    window.screen = OnWholePixels({corner.x, corner.y, extent.x, extent.y});
+    screen_ = OnWholePixels({corner.x, corner.y, extent.x, extent.y});
   }
-  SDL_SetRenderTarget(Renderer(), nullptr);
-  canvas_.Begin({static_cast<int>(size.x), static_cast<int>(size.y)}, backdrop);
+  canvas_.Begin({static_cast<int>(size.x), static_cast<int>(size.y)}, backdrop, ScreenPixels());
   drawing_ = true;
+}
+
+// Empty with a graphics card, and on the rare display whose pixels have another form than ours.
+PixelView SdlPainter::ScreenPixels() const {
+  if (!life_->isSoftware) return {};
+  const SDL_Surface* surface =
+      hidden_ ? hidden_ : SDL_GetWindowSurface(SDL_RenderGetWindow(Renderer()));
+  if (!surface || surface->format->format != SDL_PIXELFORMAT_RGB888) return {};
+  if (Vec2{static_cast<float>(surface->w), static_cast<float>(surface->h)} != view_.size) return {};
+  return {static_cast<std::uint32_t*>(surface->pixels), surface->w, surface->h, surface->pitch / 4};
 }
 
 void SdlPainter::EndFrame() {
   canvas_.End();
   Present();
   drawing_ = false;
+  sprites_.EndFrame();
 }
 
 void SdlPainter::Present() {
+  if (canvas_.Painted().empty()) return;
   if (hidden_ || !life_->isSoftware) return SDL_RenderPresent(Renderer());
   SDL_RenderFlush(Renderer());
   painted_.clear();
   for (const PixelArea& area : canvas_.Painted()) {
     painted_.push_back({area.left, area.top, area.right - area.left, area.bottom - area.top});
   }
-  if (painted_.empty()) return;
   SDL_UpdateWindowSurfaceRects(SDL_RenderGetWindow(Renderer()), painted_.data(),
                                static_cast<int>(painted_.size()));
 }
 
 // A window that was covered or has changed needs all of its picture again.
 int SdlPainter::WatchWindow(void* painter, SDL_Event* event) {
-  if (event->type == SDL_WINDOWEVENT || event->type == SDL_RENDER_TARGETS_RESET) {
-    static_cast<SdlPainter*>(painter)->canvas_.Forget();
-  }
+  if (event->type == SDL_WINDOWEVENT) static_cast<SdlPainter*>(painter)->canvas_.Forget();
   return 0;
 }
 
@@ -259,7 +258,7 @@ void SdlPainter::DrawArea(const TexturePicture& picture, const Pose& pose, Vec2 
     for (const Strip& row : rows) {
       for (const Strip& column : columns) {
         const PicturePiece piece{column, row, size.x, style.mirrored, life_->isSoftware};
-        if (PlacePiece(targets_.back().view, piece, pose, stroke)) Put(stroke, picture.texture);
+        if (PlacePiece(view_, piece, pose, stroke)) Put(stroke, picture.texture);
       }
     }
   };
@@ -300,7 +299,7 @@ void SdlPainter::Draw(const SetText& text, const Pose& pose, int glyphs, const D
 }
 
 std::shared_ptr<const Picture> SdlPainter::Painted(const PaintableText& text) {
-  const float scale = targets_.back().view.scale;
+  const float scale = view_.scale;
   PaintableText::Kept& kept = text.kept;
   if (kept.painter == life_.get() && kept.scale == scale) return kept.picture;
 
@@ -317,117 +316,58 @@ std::shared_ptr<const Picture> SdlPainter::Painted(const PaintableText& text) {
 
 void SdlPainter::Fill(const Rect& area, const Pose& pose, Color color) {
   if (color.a <= 0 || IsHidden()) return;
-  const PainterView& view = targets_.back().view;
   if (pose.angle != 0) {
-    if (targets_.size() == 1) canvas_.Settle();
-    ApplyClip();
-    return FillTurnedArea(Renderer(), view, area, pose, color);
+    constexpr Rect kPixel{0, 0, 1, 1};
+    if (!white_) {
+      white_.emplace(std::make_shared<Texture>(life_, Pixels{1, 1, {0xFFFFFFFF}}), kPixel, kPixel,
+                     kPixel.Size());
+    }
+    return Draw(*white_, pose * Pose{area.Corner()}, area.Size(), {.tint = color});
   }
   Stroke stroke;
   SetColor(stroke, color);
-  if (PlaceArea(view, area, pose, stroke)) Put(stroke, nullptr);
+  if (PlaceArea(view_, area, pose, stroke)) Put(stroke, nullptr);
 }
 
 void SdlPainter::Dim(Color color, const std::vector<Rect>& holes, float holeRadius) {
   if (color.a <= 0 || IsHidden()) return;
-  const PainterView& view = targets_.back().view;
   std::vector<Rect> pixels;
   for (const Rect& hole : holes) {
-    const Vec2 corner = view.FromScreen(hole.Corner());
+    const Vec2 corner = view_.FromScreen(hole.Corner());
     pixels.push_back(
-        OnWholePixels({corner.x, corner.y, hole.width * view.scale, hole.height * view.scale}));
+        OnWholePixels({corner.x, corner.y, hole.width * view_.scale, hole.height * view_.scale}));
   }
-  shade_.Draw(life_, view.size, color, pixels, holeRadius * view.scale,
+  shade_.Draw(life_, view_.size, color, pixels, holeRadius * view_.scale,
               [this](const Stroke& stroke, const auto& texture) { Put(stroke, texture); });
 }
 
 void SdlPainter::PushClip(const Rect& area) {
-  Target& target = targets_.back();
-  const Vec2 corner = target.view.FromScreen(area.Corner());
-  Rect clip{corner.x, corner.y, area.width * target.view.scale, area.height * target.view.scale};
-  if (const auto outer = target.Clip()) clip = Intersection(clip, *outer);
-  target.clips.push_back(OnWholePixels(clip));
+  const Vec2 corner = view_.FromScreen(area.Corner());
+  Rect clip{corner.x, corner.y, area.width * view_.scale, area.height * view_.scale};
+  if (const auto outer = Clip()) clip = Intersection(clip, *outer);
+  clips_.push_back(OnWholePixels(clip));
 }
 
 void SdlPainter::PopClip() {
-  if (targets_.back().clips.empty()) throw InvalidOperationError("No clip to pop");
-  targets_.back().clips.pop_back();
+  if (clips_.empty()) throw InvalidOperationError("No clip to pop");
+  clips_.pop_back();
 }
 
 void SdlPainter::Put(Stroke stroke, const std::shared_ptr<Texture>& texture) {
-  if (const auto clip = targets_.back().Clip()) {
+  if (const auto clip = Clip()) {
     stroke.clip = {static_cast<int>(clip->x), static_cast<int>(clip->y),
                    static_cast<int>(clip->width), static_cast<int>(clip->height)};
   }
-  if (drawing_ && targets_.size() == 1) {
-    canvas_.Draw(stroke, texture);
-  } else {
-    if (targets_.size() == 1) canvas_.Forget();
-    PutStroke(Renderer(), stroke);
-  }
+  canvas_.Draw(stroke, texture);
 }
 
 bool SdlPainter::IsHidden() const {
-  const auto clip = targets_.back().Clip();
+  const auto clip = Clip();
   return clip && (clip->width <= 0 || clip->height <= 0);
 }
 
-void SdlPainter::ApplyClip() {
-  const auto clip = targets_.back().Clip();
-  if (!clip) {
-    SDL_RenderSetClipRect(Renderer(), nullptr);
-    return;
-  }
-  const SDL_Rect pixels{static_cast<int>(clip->x), static_cast<int>(clip->y),
-                        static_cast<int>(clip->width), static_cast<int>(clip->height)};
-  SDL_RenderSetClipRect(Renderer(), &pixels);
-}
-
-void SdlPainter::ApplyTarget() {
-  SDL_SetRenderTarget(Renderer(), targets_.back().texture);
-  ApplyClip();
-}
-
-void SdlPainter::BeginKept(Vec2 size) {
-  const float scale = WindowView().scale;
-  const Vec2 pixels{std::ceil(size.x * scale), std::ceil(size.y * scale)};
-  SDL_Texture* texture =
-      SDL_CreateTexture(Renderer(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET,
-                        static_cast<int>(pixels.x), static_cast<int>(pixels.y));
-  if (!texture) {
-    throw Error(
-        fmt::format("No picture of {} x {} can be kept: {}", pixels.x, pixels.y, SDL_GetError()));
-  }
-  targets_.push_back({texture, {scale, {}, pixels}, {}, {}, size});
-  ApplyTarget();
-  SDL_SetRenderDrawColor(Renderer(), 0, 0, 0, 0);
-  SDL_RenderClear(Renderer());
-}
-
-std::shared_ptr<const Picture> SdlPainter::EndKept() {
-  if (targets_.size() < 2) throw InvalidOperationError("Nothing is being kept");
-  const Target kept = targets_.back();
-  Pixels pixels = ReadPixels();
-  targets_.pop_back();
-  ApplyTarget();
-
-  std::shared_ptr<Texture> texture;
-  if (pixels.IsOpaque()) {
-    texture = std::make_shared<Texture>(life_, kept.texture, true);
-  } else {
-    // Blending onto nothing has multiplied the colours by their alpha.
-    SDL_DestroyTexture(kept.texture);
-    DivideByAlpha(pixels);
-    texture = std::make_shared<Texture>(life_, pixels);
-  }
-  const Rect source{0, 0, kept.view.size.x, kept.view.size.y};
-  const Vec2 covered = kept.view.size / kept.view.scale;
-  return std::make_shared<TexturePicture>(texture, source, Rect{0, 0, covered.x, covered.y},
-                                          kept.size);
-}
-
 Pixels SdlPainter::ReadPixels() const {
-  const Vec2 size = targets_.back().view.size;
+  const Vec2 size = view_.size;
   Pixels pixels{static_cast<int>(size.x), static_cast<int>(size.y), {}};
   pixels.data.resize(static_cast<std::size_t>(pixels.width) * pixels.height);
   const SDL_Rect all{0, 0, pixels.width, pixels.height};
@@ -459,7 +399,7 @@ PainterView ViewOf(const Painter& painter) {
   return static_cast<const SdlPainter&>(painter).WindowView();
 }
 
-std::vector<Stroke> StrokesOf(const Painter& painter) {
+const std::vector<Stroke>& StrokesOf(const Painter& painter) {
   return static_cast<const SdlPainter&>(painter).Strokes();
 }
 

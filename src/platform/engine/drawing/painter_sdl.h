@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <memory>
 #include <string>
 #include <vector>
@@ -16,6 +17,8 @@ struct PainterSettings {
   bool anyCard = false;   // also one that the processor computes, which is slow: for tests
   // Folders with sprites.txt and its atlases, Pictures/ and Styles/, asked in this order.
   std::vector<std::string> assetFolders;
+  // Bytes of decoded files. The town and the board fit in together: a change between them is quick.
+  std::size_t pictureMemory = 46u << 20;
 };
 
 // With a graphics card, SaveScreenshot works only between BeginFrame and EndFrame.

@@ -13,6 +13,7 @@
 #include "base/testing/temporary_folder.h"
 #include "platform/engine/drawing/painter_texture.h"
 #include "platform/engine/drawing/painter_view.h"
+#include "platform/engine/drawing/sprites.h"
 #include "platform/engine/shell/debug_overlay.h"
 #include "platform/engine/shell/sdl_window.h"
 #include "platform/engine/text/text_pango.h"
@@ -188,37 +189,26 @@ TEST_F(PainterTest, ClipsNestAndHolesStayLight) {
   EXPECT_EQ(dark.At(270, 165), kBlack);
 }
 
-TEST_F(PainterTest, KeptPicturesLookLikeDirectDrawing) {
+TEST_F(PainterTest, AWindowShowsWhatAHiddenPictureShows) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   const auto window = CreateSdlWindow({.size = {405, 720}});
-  const std::vector<std::string> folders{folder_.Path(), "assets"};
-  for (const PainterSettings& settings :
-       {PainterSettings{.assetFolders = folders},
-        PainterSettings{.hiddenSize = {540, 960}, .assetFolders = folders},
-        PainterSettings{.window = window.get(), .software = true, .assetFolders = folders}}) {
-    const auto painter = CreatePainter(settings);
-    const auto texts = CreateTextSetter({.assetFolders = {"assets", "build/assets"}});
-    const auto draw = [&](Vec2 at) {
-      const auto panel = painter->Skin("pill", {300, 80});
-      painter->Draw(*panel, {at + Vec2{20, 20}}, {300, 80}, {});
-      painter->Draw(*texts->Set("86/100", texts->Style("counter"), 0), {at + Vec2{100, 30}}, -1,
-                    {});
-      painter->Draw(*painter->Sprite("four"), {at + Vec2{40, 40}, {4, 4}}, {12, 10}, {});
-    };
-    painter->BeginFrame(kGrayColor);
-    draw({200, 320});
-    const Shot direct = Take(*painter);
-
-    painter->BeginFrame(kGrayColor);
-    painter->PushClip({0, 0, 1, 1});  // of the screen, not of what is being kept
-    painter->BeginKept({400, 200});
-    draw({0, 0});
-    const auto kept = painter->EndKept();
-    painter->PopClip();
-    EXPECT_EQ(kept->Size(), (Vec2{400, 200}));
-    painter->Draw(*kept, {{200, 320}}, kept->Size(), {});
-    EXPECT_LE(LargestDifference(direct, Take(*painter)), 3) << direct.width;
-    EXPECT_NE(direct.At(direct.width / 3, direct.height * 360 / 1920), kGray) << "all is empty";
+  const auto painter = CreatePainter(
+      {.window = window.get(), .software = true, .assetFolders = {folder_.Path(), "assets"}});
+  const auto texts = CreateTextSetter({.assetFolders = {"assets", "build/assets"}});
+  const auto shoot = [&](Painter& on) {
+    on.BeginFrame(kGrayColor);
+    on.Draw(*on.Skin("pill", {300, 80}), {{220, 340}}, {300, 80}, {});
+    on.Draw(*texts->Set("86/100", texts->Style("counter"), 0), {{300, 350}}, -1, {});
+    on.Draw(*on.Sprite("four"), {{240, 360}, {4, 4}}, {12, 10}, {});
+    on.EndFrame();
+    return Take(on);
+  };
+  for (const Vec2Int size : {Vec2Int{405, 720}, Vec2Int{270, 480}, Vec2Int{414, 736}}) {
+    SDL_SetWindowSize(window->Native(), size.x, size.y);
+    window->PollEvents();
+    const Shot shown = shoot(*painter);
+    EXPECT_EQ(LargestDifference(shown, shoot(*NewPainter(size))), 0) << size.x;
+    EXPECT_NE(shown.At(size.x / 3, size.y * 360 / 1920), kGray) << "all is empty";
   }
 }
 
@@ -258,23 +248,32 @@ TEST_F(PainterTest, RandomFramesLookLikeThoseDrawnAnew) {
     DrawStyle style;
     int kind = 0;
   };
+  constexpr float kPixelForPixel = 8;  // in a window of an eighth
+  WriteWebp("Pictures/opaque.webp", {0xFFFF0000, 0xFF00FF00, 0xFF0000FF, 0xFFFFFFFF}, 2);
   std::mt19937 chance(7);
   const auto upTo = [&](int most) { return static_cast<float>(chance() % most); };
   const auto anyThing = [&] {
-    const float scale = 3 + upTo(200) / 10;
+    const float scale = upTo(4) == 0 ? kPixelForPixel : 3 + upTo(400) / 10;
     return Thing{
         {{upTo(1300) - 150, upTo(2100) - 150}, {scale, scale}, upTo(4) == 0 ? upTo(360) : 0},
-        {.opacity = upTo(2) == 0 ? 1 : 0.6f, .mirrored = upTo(5) == 0},
+        {.opacity = upTo(2) == 0 ? 1 : 0.6f,
+         .tint = upTo(4) == 0 ? Color{0.3f, 0.8f, 1, 1} : kWhite,
+         .flash = upTo(6) == 0 ? 0.5f : 0,
+         .mirrored = upTo(5) == 0,
+         .border = upTo(6) == 0 ? 4.f : 0},
         static_cast<int>(chance() % 5)};
   };
   std::vector<Thing> things;
   const auto draw = [&](Painter& painter) {
     const auto four = painter.Sprite("four");
+    const auto opaque = painter.Sprite("Pictures/opaque");
     painter.BeginFrame(kGrayColor);
     for (const Thing& thing : things) {
       if (thing.kind == 0) painter.PushClip({100, 200, 700, 900});
       if (thing.kind == 1) {
-        painter.Fill({0, 0, 12, 10}, {thing.pose.at, thing.pose.scale}, {1, 1, 0, 0.5f});
+        painter.Fill({0, 0, 12, 10}, thing.pose, {1, 1, 0, 0.5f});
+      } else if (thing.kind == 2) {
+        painter.Draw(*opaque, thing.pose, {20, 20}, thing.style);
       } else {
         painter.Draw(*four, thing.pose, four->Size(), thing.style);
       }
@@ -288,6 +287,8 @@ TEST_F(PainterTest, RandomFramesLookLikeThoseDrawnAnew) {
       things.insert(things.begin() + chance() % (things.size() + 1), anyThing());
     const auto any = [&] { return things.begin() + chance() % things.size(); };
     any()->pose.at.x += upTo(30) - 15;
+    if (frame % 2 == 0) any()->pose.scale.y += upTo(3) - 1;
+    if (Pose& pose = any()->pose; pose.angle != 0) pose.angle += 0.3f;
     if (frame % 3 == 0) std::iter_swap(any(), any());
     if (frame % 4 == 0) things.erase(any());
     draw(*painter);
@@ -320,6 +321,54 @@ TEST_F(PainterTest, MissingPicturesAreAskedForAgainAndNamesStayInside) {
   ASSERT_TRUE(std::filesystem::exists(folder_.Path(outside + ".webp")));
   EXPECT_FALSE(painter->Sprite(outside));
   EXPECT_FALSE(painter->Sprite(folder_.Path("Pictures/late")));
+}
+
+TEST_F(PainterTest, ShortOfMemoryThePictureUnseenForLongestIsReadAgain) {
+  const auto paintFiles = [this](std::uint32_t color) {
+    for (const std::string name : {"a", "b", "c"}) {
+      WriteWebp(name + ".webp", std::vector<std::uint32_t>(10 * 10, 0xFF000000 | color), 10);
+    }
+  };
+  paintFiles(kRed);
+  const auto painter = CreatePainter(
+      {.hiddenSize = {108, 192}, .assetFolders = {folder_.Path()}, .pictureMemory = 2 * 400});
+  const auto a = painter->Sprite("a"), b = painter->Sprite("b"), c = painter->Sprite("c");
+  const auto show = [&](std::initializer_list<const Picture*> pictures) {
+    painter->BeginFrame({0, 0, 0, 1});
+    for (const Picture* picture : pictures) painter->Draw(*picture, {}, {100, 100}, {});
+    painter->EndFrame();
+    return Take(*painter).At(5, 5);
+  };
+  show({a.get(), b.get(), c.get()});
+  paintFiles(kGreen);  // tells what is read again
+  EXPECT_EQ(show({a.get(), b.get(), c.get()}), kRed) << "what is seen stays, whatever it takes";
+  show({b.get(), c.get()});
+  show({c.get()});
+  EXPECT_EQ(show({b.get()}), kRed);
+  EXPECT_EQ(show({a.get()}), kGreen);
+  EXPECT_EQ(show({b.get()}), kRed);
+  EXPECT_EQ(show({c.get()}), kGreen);
+}
+
+TEST_F(PainterTest, ABigPictureIsReadInHalfItsSizeWhileTheWindowIsSmall) {
+  WriteWebp("big.webp", std::vector<std::uint32_t>(40 * 40, 0xFF000000 | kRed), 40);
+  WriteWebp("big@half.webp", std::vector<std::uint32_t>(20 * 20, 0xFF000000 | kGreen), 20);
+  const auto small = NewPainter({540, 960});
+  const auto picture = small->Sprite("big");
+  EXPECT_EQ(picture->Size(), (Vec2{40, 40}));
+  small->BeginFrame({0, 0, 0, 1});
+  small->Draw(*picture, {}, picture->Size(), {});
+  EXPECT_EQ(Take(*small).At(19, 19), kGreen);
+  EXPECT_EQ(Take(*small).At(20, 20), kBlack);
+
+  Sprites sprites(LifeOf(*small), {folder_.Path()}, 0);
+  sprites.FitTo(0.5f);
+  const auto kept = sprites.Find("big");
+  EXPECT_EQ(kept->texture->Bytes(), 20u * 20 * 4);
+  sprites.FitTo(0.6f);
+  kept->texture->Prepare();
+  EXPECT_EQ(kept->texture->Bytes(), 40u * 40 * 4);
+  EXPECT_EQ(kept->source, (Rect{0, 0, 40, 40}));
 }
 
 TEST_F(PainterTest, AnyWindowShowsTheWholeScreenInItsMiddle) {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/engine/drawing/painter_canvas.h"
 #include "platform/engine/drawing/painter_pieces.h"
+#include "platform/engine/drawing/painter_stroke.h"
 #include "platform/engine/drawing/painter_texture.h"
 
 namespace {
@@ -28,11 +28,11 @@ bool IsInHole(Vec2 point, const std::vector<Rect>& holes) {
 
 }  // namespace
 
-Shade::Shade() = default;
-Shade::~Shade() = default;
+ShadeWithHoles::ShadeWithHoles() = default;
+ShadeWithHoles::~ShadeWithHoles() = default;
 
-void Shade::Draw(const std::shared_ptr<RendererLife>& life, Vec2 size, Color color,
-                 const std::vector<Rect>& holes, float radius, const Put& put) {
+void ShadeWithHoles::Draw(const std::shared_ptr<RendererLife>& life, Vec2 size, Color color,
+                          const std::vector<Rect>& holes, float radius, const Put& put) {
   Stroke dark;
   SetColor(dark, color);
   const std::vector<float> columns = Cuts(size.x, holes, &Rect::x, &Rect::width);
@@ -77,7 +77,8 @@ void Shade::Draw(const std::shared_ptr<RendererLife>& life, Vec2 size, Color col
 }
 
 // A square with a round hole; its quarters are the corners.
-std::shared_ptr<Texture> Shade::Ring(const std::shared_ptr<RendererLife>& life, int radius) {
+std::shared_ptr<Texture> ShadeWithHoles::Ring(const std::shared_ptr<RendererLife>& life,
+                                              int radius) {
   std::shared_ptr<Texture>& ring = rings_[radius];
   if (ring) return ring;
   Pixels pixels{2 * radius, 2 * radius, {}};

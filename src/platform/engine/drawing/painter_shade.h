@@ -12,10 +12,10 @@ struct RendererLife;
 struct Stroke;
 
 // Darkens everything but some holes with round corners, without painting a mask.
-class Shade {
+class ShadeWithHoles {
  public:
-  Shade();
-  ~Shade();
+  ShadeWithHoles();
+  ~ShadeWithHoles();
 
   using Put = std::function<void(Stroke stroke, const std::shared_ptr<Texture>& texture)>;
   // All in pixels of the target; holes lie on whole pixels.

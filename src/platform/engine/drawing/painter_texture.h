@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <future>
 #include <memory>
@@ -15,6 +16,7 @@ struct SDL_Texture;
 struct RendererLife {
   SDL_Renderer* renderer = nullptr;  // null once the painter is gone
   bool isSoftware = false;
+  long frame = 0;  // how many have been shown
 };
 
 // Pixels on their way to the screen: decoded by a thread, and ready when first drawn.
@@ -23,8 +25,6 @@ class Texture {
   Texture(std::shared_ptr<RendererLife> life, std::string file)
       : life_(std::move(life)), file_(std::move(file)) {}
   Texture(const std::shared_ptr<RendererLife>& life, const Pixels& pixels);
-  Texture(std::shared_ptr<RendererLife> life, SDL_Texture* texture, bool opaque)
-      : life_(std::move(life)), texture_(texture), opaque_(opaque) {}
   ~Texture();
   Texture(const Texture&) = delete;
   Texture& operator=(const Texture&) = delete;
@@ -33,11 +33,14 @@ class Texture {
   void Wait() const;  // the thread has ended: the renderer may go
   SDL_Texture* Get(const std::shared_ptr<RendererLife>& life);  // null: there is nothing to draw
   bool IsOpaque() const { return opaque_; }
+  const PixelView& View() const { return view_; }  // after Get; empty on a graphics card
+  std::size_t Bytes() const { return bytes_; }     // of a file, once its decoding has begun
+  long LastUsed() const { return lastUsed_; }      // the frame of the last Prepare or Get
 
  private:
   enum class Decoded { Broken, Opaque, Transparent };
 
-  bool Create(Vec2Int size, int access);
+  bool Create(Vec2Int size);
   void Finish(Decoded decoded);
 
   std::shared_ptr<RendererLife> life_;
@@ -45,7 +48,10 @@ class Texture {
   std::future<Decoded> decoding_;
   std::unique_ptr<std::uint32_t[]> buffer_;  // on its way to the graphics card
   SDL_Texture* texture_ = nullptr;
+  PixelView view_;
   bool opaque_ = false;
+  std::size_t bytes_ = 0;
+  long lastUsed_ = 0;
 };
 
 // A part of a texture, and the place that it takes in the whole picture: sprites are stored without

@@ -13,7 +13,7 @@ struct Stroke;
 struct PainterView {
   float scale = 1;
   Vec2 offset = {};
-  Vec2 size = {};  // in pixels of the window or kept picture
+  Vec2 size = {};  // in pixels of the window
 
   Vec2 FromScreen(Vec2 point) const { return offset + point * scale; }
   Vec2 ToScreen(Vec2 pixel) const { return (pixel - offset) / scale; }
@@ -21,6 +21,6 @@ struct PainterView {
 
 // For what draws beside the painter.
 PainterView ViewOf(const Painter& painter);
-std::vector<Stroke> StrokesOf(const Painter& painter);  // of the last frame, for comparisons
+const std::vector<Stroke>& StrokesOf(const Painter& painter);  // of the last frame, for comparisons
 void SettleFrameOf(Painter& painter);  // call it first: what was drawn before lies below
 const std::shared_ptr<RendererLife>& LifeOf(const Painter& painter);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <charconv>
+#include <cmath>
 #include <fstream>
 #include <utility>
 
@@ -24,24 +25,22 @@ std::array<int, 9> ReadNumbers(std::string_view words) {
 
 }  // namespace
 
-Sprites::Sprites(std::shared_ptr<RendererLife> life, std::vector<std::string> assetFolders)
-    : life_(std::move(life)), files_(std::move(assetFolders)) {
+Sprites::Sprites(std::shared_ptr<RendererLife> life, std::vector<std::string> assetFolders,
+                 std::size_t memory)
+    : life_(std::move(life)), files_(std::move(assetFolders)), memory_(memory) {
   for (const std::string& folder : files_.Folders()) ReadAtlas(folder);
 }
 
 Sprites::~Sprites() = default;
 
 void Sprites::Wait() const {
-  for (const auto& [name, picture] : packed_) picture->texture->Wait();
-  for (const auto& [name, kept] : big_) {
-    if (const auto picture = kept.lock()) picture->texture->Wait();
-  }
+  for (const Page& page : pages_) page.texture->Wait();
 }
 
 // Each line: name page x y width height trimLeft trimTop fullWidth fullHeight.
 void Sprites::ReadAtlas(const std::string& folder) {
   std::ifstream list(folder + "/sprites.txt");
-  std::map<int, std::shared_ptr<Texture>> pages;
+  std::map<int, std::size_t> pageIndex;
   for (std::string line; std::getline(list, line);) {
     if (line.empty()) continue;
     const std::string_view name = std::string_view(line).substr(0, line.find(' '));
@@ -55,32 +54,77 @@ void Sprites::ReadAtlas(const std::string& folder) {
       LogError("{}/sprites.txt: this line says nothing: {}", folder, line);
       continue;
     }
-    std::shared_ptr<Texture>& texture = pages[page];
-    if (!texture)
-      texture =
-          std::make_shared<Texture>(life_, folder + "/atlas" + std::to_string(page) + ".webp");
-    packed_.emplace(name, std::make_shared<TexturePicture>(texture, source, place, size));
+    const auto [known, isNew] = pageIndex.try_emplace(page);
+    if (isNew) known->second = AddPage(fmt::format("{}/atlas{}.webp", folder, page));
+    Add(name, pages_[known->second], source, place, size);
   }
+}
+
+bool Sprites::AddFile(std::string_view name) {
+  const auto path = files_.Path(std::string(name) + ".webp");
+  const Vec2Int pixels = path ? ReadWebpSize(*path) : Vec2Int{};
+  if (pixels == Vec2Int{}) return false;
+  const Rect whole{0, 0, static_cast<float>(pixels.x), static_cast<float>(pixels.y)};
+  Page& page = pages_[AddPage(*path)];
+  page.halfFile = files_.Path(std::string(name) + "@half.webp").value_or("");
+  Add(name, page, whole, whole, whole.Size());
+  Renew(page);
+  return true;
+}
+
+std::size_t Sprites::AddPage(std::string file) {
+  pages_.push_back({file, "", std::make_shared<Texture>(life_, file), {}});
+  return pages_.size() - 1;
+}
+
+void Sprites::Add(std::string_view name, Page& page, Rect source, Rect place, Vec2 size) {
+  const auto [entry, isNew] =
+      pictures_.emplace(name, std::make_shared<TexturePicture>(page.texture, source, place, size));
+  if (isNew) page.pictures.push_back(entry->second.get());
 }
 
 std::shared_ptr<const TexturePicture> Sprites::Find(std::string_view name) {
-  const auto found = packed_.find(name);
-  auto picture = found != packed_.end() ? found->second : FindFile(name);
-  if (picture) picture->texture->Prepare();
-  return picture;
+  const auto found = pictures_.find(name);
+  if (found == pictures_.end()) return AddFile(name) ? Find(name) : nullptr;
+  found->second->texture->Prepare();
+  return found->second;
 }
 
-std::shared_ptr<const TexturePicture> Sprites::FindFile(std::string_view name) {
-  if (const auto found = big_.find(name); found != big_.end()) {
-    if (auto picture = found->second.lock()) return picture;
+void Sprites::FitTo(float scale) {
+  if (isHalfEnough_ == (scale <= 0.5f)) return;
+  isHalfEnough_ = !isHalfEnough_;
+  for (Page& page : pages_) {
+    if (!page.halfFile.empty()) Renew(page);
   }
-  const auto path = files_.Path(std::string(name) + ".webp");
-  const Vec2Int pixels = path ? ReadWebpSize(*path) : Vec2Int{};
-  if (pixels == Vec2Int{}) return nullptr;
-  const Vec2 size{static_cast<float>(pixels.x), static_cast<float>(pixels.y)};
-  const Rect whole{0, 0, size.x, size.y};
-  auto picture =
-      std::make_shared<TexturePicture>(std::make_shared<Texture>(life_, *path), whole, whole, size);
-  big_.insert_or_assign(std::string(name), picture);
-  return picture;
+}
+
+void Sprites::EndFrame() {
+  const long frame = life_->frame++;
+  while (true) {
+    std::size_t decoded = 0;
+    Page* oldest = nullptr;
+    for (Page& page : pages_) {
+      const Texture& texture = *page.texture;
+      decoded += texture.Bytes();
+      const long limit = oldest ? oldest->texture->LastUsed() : frame;
+      if (texture.Bytes() > 0 && texture.LastUsed() < limit) oldest = &page;
+    }
+    if (decoded <= memory_ || !oldest) return;
+    Renew(*oldest);
+  }
+}
+
+// Hidden screens keep their pictures, so these get a texture that is not decoded yet.
+void Sprites::Renew(Page& page) {
+  const bool hasHalf = !page.halfFile.empty();
+  page.texture->Wait();
+  page.texture =
+      std::make_shared<Texture>(life_, hasHalf && isHalfEnough_ ? page.halfFile : page.file);
+  for (TexturePicture* picture : page.pictures) {
+    picture->texture = page.texture;
+    if (!hasHalf) continue;
+    const float shrink = isHalfEnough_ ? 2 : 1;
+    picture->source = {0, 0, std::floor(picture->size.x / shrink),
+                       std::floor(picture->size.y / shrink)};
+  }
 }

@@ -9,6 +9,7 @@
 #include "base/log.h"
 #include "platform/engine/drawing/painter_sdl.h"
 #include "platform/engine/input/scroll_area.h"
+#include "platform/engine/shell/allocators.h"
 #include "platform/engine/shell/sdl_window.h"
 #include "platform/engine/sound/sound_output.h"
 #include "platform/engine/text/text_pango.h"
@@ -47,6 +48,7 @@ CloseRequest::Hold CloseRequest::HoldBack(std::string what) {
 }
 
 Shell::Shell(ShellSettings settings) : settings_(std::move(settings)) {
+  if (settings_.display != ShellSettings::Display::None) FitAllocatorsToPictures();
   if (settings_.display == ShellSettings::Display::Window) {
     WindowSettings wanted;
     wanted.size = settings_.size;

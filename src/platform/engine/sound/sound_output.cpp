@@ -11,6 +11,7 @@
 #include "base/log.h"
 #include "base/task_runner.h"
 #include "platform/engine/sound/sound_file.h"
+#include "platform/engine/sound/standard_error.h"
 
 namespace {
 
@@ -202,7 +203,11 @@ std::unique_ptr<SoundOutput> OpenWith(ALCdevice* device, const ALCint* attribute
 }  // namespace
 
 std::unique_ptr<SoundOutput> OpenSoundOutput(ITaskRunner& workers) {
-  return OpenWith(alcOpenDevice(nullptr), nullptr, workers);
+  ALCdevice* device = nullptr;
+  // The sound systems that are tried in turn complain on the terminal, each in its own way.
+  const std::string complaints = CaptureStandardError([&] { device = alcOpenDevice(nullptr); });
+  if (!complaints.empty()) LogInfo("{}", complaints);
+  return OpenWith(device, nullptr, workers);
 }
 
 std::unique_ptr<SoundOutput> OpenUnheardSoundOutput(ITaskRunner& workers) {

@@ -4,12 +4,14 @@
 #include <sndfile.h>
 
 #include <cmath>
+#include <cstdio>
 #include <filesystem>
 #include <limits>
 #include <numbers>
 
 #include "base/testing/temporary_folder.h"
 #include "platform/engine/engine.h"
+#include "platform/engine/sound/standard_error.h"
 
 namespace {
 
@@ -136,6 +138,16 @@ TEST_F(Sounds, OfMusicAreReadWhileTheyPlay) {
   Hear();
   EXPECT_FALSE(music.IsPlaying());
   EXPECT_NEAR(Hear(), 0, 1e-4);
+}
+
+TEST(StandardError, IsCapturedAndGivenBack) {
+  std::string inner;
+  const std::string outer = CaptureStandardError([&] {
+    inner = CaptureStandardError([] { std::fputs("no card\n", stderr); });
+    std::fputs("afterwards\n", stderr);
+  });
+  EXPECT_EQ(inner, "no card");
+  EXPECT_EQ(outer, "afterwards");
 }
 
 TEST_F(Sounds, OfMusicDieAwayWhenTheyAreStopped) {

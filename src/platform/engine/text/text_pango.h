@@ -10,8 +10,8 @@
 struct TextSettings {
   // Folders with Fonts/ and Styles/texts.xml, asked in this order.
   std::vector<std::string> assetFolders;
-  std::string cacheFolder;         // fonts are listed there; empty: the user's cache folder
-  std::size_t memory = 24u << 20;  // texts that nobody keeps are forgotten beyond it
+  std::string cacheFolder;        // fonts are listed there; empty: the user's cache folder
+  std::size_t memory = 8u << 20;  // texts that nobody keeps are forgotten beyond it
 };
 
 // A set text is as wide as its longest line, also where it was wrapped; its lines are aligned with

@@ -63,7 +63,8 @@ void BaseTutorialSubStep::DimAllBut(Object& target, Holds& held) const {
   if (!common_.enableOverlay) return;
   // A popup has darkened the screen already, and is still to be read.
   held += IsPopupOpen() ? tools_.overlay.ShowLightOverlay() : tools_.overlay.ShowOverlay();
-  if (common_.enableHighlight) held += tools_.overlay.MoveInFrontOfOverlay(target);
+  held += common_.enableHighlight ? tools_.overlay.MoveInFrontOfOverlay(target)
+                                  : tools_.overlay.LetThroughOverlay(target);
 }
 
 DialogMessageSettings BaseTutorialSubStep::Message() const {
@@ -137,9 +138,12 @@ bool BaseTutorialSubStep::IsPopupOpen() const {
   return tools_.screens.OpenCloseableCount() > (tools_.board.IsOpen() ? 1 : 0);
 }
 
-Routine BoardSubStep::WaitForPlayerAt(const BoardEntryModel& entry) {
+Routine BoardSubStep::WaitForPlayerAt(const BoardEntryModel& entry,
+                                      std::function<bool()> isPossible) {
   const Ref<const BoardEntryModel> cell = entry;
   const Ref<BoardItemModel> item = entry.Item();
-  co_await WaitForPlayer(
-      [&] { return tools_.board.IsOpen() && cell && item && cell->Item() == item.Get(); });
+  co_await WaitForPlayer([&] {
+    const bool liesThere = cell && item && cell->Item() == item.Get();
+    return tools_.board.IsOpen() && liesThere && (!isPossible || isPossible());
+  });
 }

@@ -135,5 +135,6 @@ class BoardSubStep : public BaseTutorialSubStep {
   void FastForward() override { OpenBoardIfClosed(); }
 
  protected:
-  Routine WaitForPlayerAt(const BoardEntryModel& entry);  // while its item lies there
+  // While its item lies there, and what he is to do with it is possible.
+  Routine WaitForPlayerAt(const BoardEntryModel& entry, std::function<bool()> isPossible = {});
 };

@@ -1,9 +1,13 @@
 #include "tutorial/view/sub_steps/item_sub_steps.h"
 
+#include <algorithm>
+
 #include "board/board_change_notifier.h"
 #include "board/board_model.h"
 #include "board/cells/board_item_model.h"
+#include "board/changes/board_entry_indexer.h"
 #include "board/input/item_selection_model.h"
+#include "board/moves/merge_validator.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "board_screen/cells/board_cells.h"
 #include "board_screen/cells/board_entry_controller.h"
@@ -66,7 +70,8 @@ Routine TutorialTapSourceSubStep::Execute() {
     const UIHold unlocked = tools_.ui.Unlock(*entry);
     const UIHold hand = tools_.pointer.ShowTap(*entry, settings_.helperWaitTime);
     const Subscription dropped = AchieveAt(source->OnItemCreated);
-    co_await WaitForPlayerAt(*entry);
+    // A hen may lay into the last free cell.
+    co_await WaitForPlayerAt(*entry, [this] { return tools_.locator.HasAvailableEntry(); });
   }
   if (settings_.waitForItemMovement) co_await WaitForBoardFlights();
 }
@@ -98,15 +103,29 @@ Routine TutorialTapOpenChestSubStep::Execute() {
 }
 
 Routine TutorialExpectAvailableEntrySubStep::Execute() {
+  co_await WaitForPopups();
   RequireOpenBoard();
   if (tools_.locator.HasAvailableEntry()) co_return;
+  bool canMakeRoom = CanMakeRoom();
+  Require(canMakeRoom, "Nothing on the full board can be merged or collected.");
 
   const UIHold unlocked = tools_.ui.UnlockBoardEntries();
   const UIHold dialog = ShowDialog();
-  const Subscription changed = changes_.OnEntriesChanged.Subscribe([this](const EntryChanges&) {
+  const Subscription changed = changes_.OnEntriesChanged.Subscribe([&](const EntryChanges&) {
     if (tools_.locator.HasAvailableEntry()) Achieve();
+    canMakeRoom = CanMakeRoom();
   });
-  co_await WaitForPlayer([this] { return tools_.board.IsOpen(); });
+  co_await WaitForPlayer([&] { return tools_.board.IsOpen() && canMakeRoom; });
+}
+
+// Sale and storage are locked with the bars.
+bool TutorialExpectAvailableEntrySubStep::CanMakeRoom() const {
+  const auto isFree = [](const BoardEntryModel* entry) { return entry->Item()->IsFree(); };
+  const auto hasPair = [this](const auto& ofOneItem) {
+    return !validator_.AvailableMerges(ofOneItem.second).empty();
+  };
+  return std::ranges::any_of(index_.CollectibleEntries(), isFree) ||
+         std::ranges::any_of(index_.IdIndexedEntries(), hasPair);
 }
 
 Routine TutorialGetRewardItemSubStep::Execute() {

@@ -3,11 +3,13 @@
 #include "tutorial/view/sub_steps/base_tutorial_sub_step.h"
 
 class BoardCells;
+class BoardEntryIndexer;
 class IBoardChangeNotifierModel;
 class IChestManagerModel;
 class ISourceRefreshModel;
 class IStorageInteractionHandler;
 class IStorageInventoryModel;
+class MergeValidator;
 class RewardInventoryModel;
 
 class TutorialSelectItemSubStep final : public BoardSubStep {
@@ -52,18 +54,24 @@ class TutorialTapOpenChestSubStep final : public BoardSubStep {
   const IChestManagerModel& chests_;
 };
 
-// Free play until a cell is free. Whoever has nothing to merge is locked in.
+// Free play until a cell is free.
 class TutorialExpectAvailableEntrySubStep final : public BoardSubStep {
  public:
   TutorialExpectAvailableEntrySubStep(const TutorialSubStepSettings& settings,
                                       const SubStepTools& tools,
-                                      const IBoardChangeNotifierModel& changes)
-      : BoardSubStep(settings, tools), changes_(changes) {}
+                                      const IBoardChangeNotifierModel& changes,
+                                      const BoardEntryIndexer& index,
+                                      const MergeValidator& validator)
+      : BoardSubStep(settings, tools), changes_(changes), index_(index), validator_(validator) {}
 
   Routine Execute() override;
 
  private:
+  bool CanMakeRoom() const;
+
   const IBoardChangeNotifierModel& changes_;
+  const BoardEntryIndexer& index_;
+  const MergeValidator& validator_;
 };
 
 // Whatever is next in the reward box is taken out.

@@ -49,8 +49,8 @@ const TutorialPressButtonSubStep::Kind& TutorialPressButtonSubStep::GetKind() co
        }},
       {PressRestorationModeButton, TutorialButtonType::RedoRestorationMode,
        [](const Self& self) {
-         self.tools_.boardButton
-             .Close();  // he may have left the map before the lesson had its turn
+         // He may have left the map before the lesson had its turn.
+         self.tools_.boardButton.Close();
          return true;
        },
        [](const Self& self) {
@@ -74,6 +74,7 @@ Routine TutorialPressButtonSubStep::Execute() {
   held += tools_.ui.Unlock(button);
   if (settings_.enableBlackoutOverlay) {
     held += tools_.overlay.ShowBlackOutOverlay();
+    held += tools_.overlay.LetThroughBlackOut(*object);
   } else {
     DimAllBut(*object, held);
   }
@@ -137,8 +138,8 @@ void TutorialPressOrderInfoButtonSubStep::FastForward() {
   const auto ofFamily = std::ranges::find_if(items, [this](const OrderItemView* item) {
     return item->ItemId() / kIdsInAFamily == settings_.itemFamilyId;
   });
-  if (!items.empty())
-    itemPage_.Open((ofFamily == items.end() ? items.front() : *ofFamily)->ItemId());
+  if (items.empty()) return;
+  itemPage_.Open((ofFamily == items.end() ? items.front() : *ofFamily)->ItemId());
 }
 
 Routine TutorialPressRestorationWorldUIButtonSubStep::Execute() {

@@ -91,12 +91,21 @@ Routine TutorialBuyOpenChestSubStep::Execute() {
 Routine TutorialBuySourceRechargeSubStep::Execute() {
   co_await WaitForPopups();
   RequireOpenBoard();
-  BoardEntryModel* entry = tools_.locator.GetDepletedSource();
+  BoardEntryModel* entry = FindGenerator();
   Require(entry, "Unable to find depleted source.");
 
   const UIHold kept = KeepEmpty(*entry->Item());
   const UIHold overridden = OverrideRechargeCost(refills_, settings_.overrideRechargeCost);
   co_await BuyOnItemPanel(*entry, refills_.GetCurrencyRefreshPrice(*entry->Item()));
+}
+
+// The empty one that he was asked to select may have recharged while he read.
+BoardEntryModel* TutorialBuySourceRechargeSubStep::FindGenerator() const {
+  if (BoardEntryModel* empty = tools_.locator.GetDepletedSource()) return empty;
+  BoardEntryModel* selected = tools_.selection.SelectedEntry();
+  const bool fits =
+      selected && selected->HasItem() && TutorialBoardLocator::IsRefillable(*selected->Item());
+  return fits ? selected : nullptr;
 }
 
 Routine TutorialBuyStorageSpaceSubStep::Execute() {

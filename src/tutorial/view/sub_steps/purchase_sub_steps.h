@@ -70,6 +70,8 @@ class TutorialBuySourceRechargeSubStep final : public PurchaseSubStep {
   Routine Execute() override;
 
  private:
+  BoardEntryModel* FindGenerator() const;
+
   const TutorialBuySourceRechargeSubStepSettings& settings_;
   ISourceRefreshModel& refills_;
 };

@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <cstdlib>
+#include <tuple>
+#include <vector>
 
 #include "platform/engine/input/touch_solid.h"
 #include "platform/engine/scene/camera.h"
@@ -20,6 +23,7 @@
 #include "ui/view/widgets/fill_bars.h"
 #include "ui/view/widgets/item_product_ui_view.h"
 #include "ui/view/widgets/notification_icon_view.h"
+#include "ui/view/widgets/progress_track_element.h"
 #include "ui/view/widgets/small_views.h"
 #include "ui/view/widgets/tabs.h"
 
@@ -204,6 +208,62 @@ TEST_F(Widgets, APooledBurstGoesBackWhenItIsOver) {
   EXPECT_NE(&pools.GetView<PoolableParticleSystem>(page, "Puff"), &puff);
   journey.Wait(1);
   EXPECT_EQ(&pools.GetView<PoolableParticleSystem>(page, "Puff"), &puff);
+}
+
+TEST_F(Widgets, ACurrencysBurstsAllPlayAlsoThoseThatWereHidden) {
+  auto& particle = Place<CurrencyParticle>(
+      "<CurrencyParticle><Bursts count='3'/><Bursts count='2' active='no'/></CurrencyParticle>");
+  particle.SetCurrencyParticlesSprite("sparkle");
+  particle.Play();
+  journey.Frames();
+  const std::vector<Bursts*> bursts = particle.GetObject().Collect<Bursts>();
+  EXPECT_EQ(std::ranges::count_if(bursts, &Bursts::IsPlaying), 2);
+}
+
+TEST_F(Widgets, AStopOfATrackShowsHowFarThePlayerHasCome) {
+  screens.Get<Templates>().Register<RewardEntryView>("TrackReward");
+  auto& stop = Place<ProgressTrackElement>(R"(<ProgressTrackElement completedColor="#808080">
+      <FillBar id="leftBar"><Object id="fill" size="100 20"/></FillBar>
+      <FillBar id="rightBar"><Object id="fill" size="100 20"/></FillBar>
+      <Object id="circleCurrentStage" active="no"/><Object id="circleStageComplete" active="no"/>
+      <TrackReward id="reward"><Image id="icon"/></TrackReward><Object id="check" active="no"/>
+    </ProgressTrackElement>)");
+  const auto marks = [&] {
+    return std::tuple(journey.IsShown("circleCurrentStage"), journey.IsShown("circleStageComplete"),
+                      journey.IsShown("check"));
+  };
+  stop.SetLeftBarRatio(1);
+  stop.SetRightBarRatio(0.25f);
+  stop.EnableSelectedCircle();
+  EXPECT_EQ(journey.Find("leftBar/fill").size.x, 100);
+  EXPECT_EQ(journey.Find("rightBar/fill").size.x, 25);
+  EXPECT_EQ(marks(), std::tuple(true, false, false));
+  stop.EnableDeselectedCircle(true);
+  stop.SetCheckStatus(true);
+  EXPECT_EQ(marks(), std::tuple(false, true, true));
+}
+
+TEST_F(Widgets, AMarkLightsUpEachTimeItIsShown) {
+  Object& mark = Place<NotificationIconView>("<NotificationIcon highlights='yes'/>").GetObject();
+  for (int time = 0; time < 2; ++time) {
+    EXPECT_TRUE(journey.IsShown("highlight"));
+    EXPECT_TRUE(mark.Get<ClipPlayer>()->IsPlaying("NotificationHighlightAnimation"));
+    mark.Get<NotificationIconView>()->SetHighLightActive(false);
+    mark.SetActive(false);
+    journey.Frames();
+    mark.SetActive(true);
+  }
+}
+
+TEST_F(Widgets, ACursorShowsOneOfItsTwoPictures) {
+  auto& cursor = Place<CursorSprite>(R"(<CursorSprite><Object id="container">
+      <Object id="idle"/><Object id="click" active="no"/></Object></CursorSprite>)");
+  cursor.SetPosition({300, 400});
+  cursor.SetClick();
+  EXPECT_EQ(journey.Find("click").WorldCenter(), (Vec2{300, 400}));
+  EXPECT_FALSE(journey.IsShown("idle"));
+  cursor.SetIdle();
+  EXPECT_TRUE(journey.IsShown("idle") && !journey.IsShown("click"));
 }
 
 TEST_F(Widgets, RowsTakeTheirSkinsInTurn) {

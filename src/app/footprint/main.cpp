@@ -1,0 +1,117 @@
+// What the whole game takes of a machine, beside what it may take: footprint PROGRAM
+// It needs a display; tools/footprint.sh gives it one.
+#include <unistd.h>
+
+#include <cstdlib>
+#include <thread>
+
+#include "app/footprint/running_program.h"
+#include "app/testing/board_screen_moves.h"
+#include "app/testing/story_moves.h"
+#include "app/testing/test_game.h"
+#include "app/testing/town_moves.h"
+#include "app/view/loading_scene.h"
+#include "hud/view/bottom_bar_view.h"
+#include "toolkit/view/splash_screen.h"
+
+namespace {
+
+constexpr double kMostMegabytes = 150;
+constexpr int kQuests = 30;
+constexpr int kCells = 63;
+
+void Tell(std::string_view what, double figure, double limit, std::string_view unit) {
+  fmt::print("{:<58}{:>7.2f} of {:>4} {:<3}{}\n", what, figure, limit, unit,
+             figure > limit ? "  TOO MUCH" : "");
+  std::fflush(stdout);
+}
+
+// From the first picture to the last quest, with a look at the screens beside the road.
+class Tour {
+ public:
+  explicit Tour(TestGame& game) : game_(game) {}
+
+  void Play() {
+    game_.playsOpening = true;
+    board_.StartWithEverythingOpen();
+    story_.ReadActs();
+    town_.Settle();
+    for (int quest = 1; quest <= kQuests; ++quest) {
+      town_.EarnCoins(20'000);
+      town_.PayQuest();
+      if (quest % 3 == 0) VisitBoard(quest);
+    }
+    game_.Shot("map");
+  }
+
+ private:
+  // Things of many families and levels, each of which shows its page.
+  void VisitBoard(int turn) {
+    constexpr int kFamilies[] = {100, 101, 102, 103, 104, 105, 107, 108, 110};
+    board_.Open();
+    for (int index = 0; index < kCells; ++index) {
+      board_.Put({index / 7, index % 7}, kFamilies[index / 7] * 1000 + (index + turn) % 6);
+    }
+    for (int row = 0; row < std::ssize(kFamilies); ++row) {
+      board_.Tap({row, turn % 7});
+      LookBehind("itemInfo/info");
+    }
+    LookBehind("energy/pill");
+    LookBehind("storage/body");
+    game_.Shot("board");
+    board_.Close();
+    town_.Settle();
+  }
+
+  // Some buttons come later in the game, and a new generator's popup may take a tap.
+  void LookBehind(const char* button) {
+    board_.Rest();
+    game_.journey.Wait(0.5);
+    if (game_.journey.IsShown(button)) game_.journey.Press(button);
+    board_.Rest();
+  }
+
+  TestGame& game_;
+  StoryMoves story_{game_};
+  TownMoves town_{game_};
+  BoardScreenMoves board_{game_};
+};
+
+void MeasureWindow(const std::string& program, const std::string& saves, Vec2 boardButton) {
+  constexpr double kMeantWaits = SplashScreen::kLogoTime + LoadingScene::MINIMUM_TIME;
+  const auto letItSettle = [] { std::this_thread::sleep_for(std::chrono::seconds(2)); };
+  const RunningProgram game(program, saves);
+  Tell("start to the map, beyond logo and loading screen", game.SecondsToStart() - kMeantWaits, 0.5,
+       "s");
+  letItSettle();
+  Tell("the restored map where it opens, of a core", game.PercentOfACoreOver(10), 8, "%");
+  for (const auto& [end, way] : {std::pair("lower", -1.f), std::pair("upper", 1.f)}) {
+    for (int i = 0; i < 2; ++i) game.Drag({540, 960 - 500 * way}, {540, 960 + 500 * way});
+    letItSettle();
+    Tell(fmt::format("its {} end, of a core", end), game.PercentOfACoreOver(10), 8, "%");
+  }
+  Tell("most memory so far", game.PeakMegabytes(), kMostMegabytes, "MB");
+
+  game.Click(boardButton);
+  letItSettle();
+  Tell("a full board at rest, of a core", game.PercentOfACoreOver(5), 3, "%");
+  Tell("most memory so far", game.PeakMegabytes(), kMostMegabytes, "MB");
+}
+
+}  // namespace
+
+int main(int count, char** arguments) try {
+  if (count != 2) throw ArgumentError("usage: footprint PROGRAM");
+  ShowLogOnTerminal(false);
+  setenv("DUSKWARD_SHOTS", "build/footprint", false);  // or the tour would draw nothing
+  TestGame game;
+  Tour(game).Play();
+  Tell("most memory on a tour of all quests, without a window", PeakMegabytesOf(getpid()),
+       kMostMegabytes, "MB");
+  const Vec2 boardButton = game.Get<BottomBarView>().BoardButton().GetObject().WorldCenter();
+  game.Close();
+  MeasureWindow(arguments[1], game.folder.Path("data"), boardButton);
+} catch (const std::exception& error) {
+  fmt::print(stderr, "footprint: {}\n", error.what());
+  return 1;
+}

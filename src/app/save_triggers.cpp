@@ -1,0 +1,29 @@
+#include "app/save_triggers.h"
+
+#include "app/map_persistence_manager_model.h"
+#include "base/scope.h"
+#include "board/reward_box/reward_inventory_model.h"
+#include "economy/wallets/wallets.h"
+#include "items/chests/chest_manager_model.h"
+#include "items/storage/storage_inventory_model.h"
+#include "map/looks/restoration_customization_model.h"
+#include "orders/order_manager_model.h"
+#include "quests/choices/choices_manager_model.h"
+#include "story/acts/act_manager_model.h"
+
+void SaveTriggers::Initialize() {
+  auto& autosave = models_.Get<IMapPersistenceManagerModel>();
+  const auto saveAfter = [&](const auto& event) {
+    subscriptions_ += event.Subscribe([&autosave](const auto&...) { autosave.ScheduleSave(); });
+  };
+  saveAfter(models_.Get<IWalletsProvider>().GetActiveSoftCurrencyWallet().OnChange);
+  saveAfter(models_.Get<IWalletsProvider>().GetHardCurrencyWallet().OnChange);
+  saveAfter(models_.Get<RewardInventoryModel>().OnInventoryChanged);
+  saveAfter(models_.Get<IStorageInventoryModel>().OnItemsChanged);
+  saveAfter(models_.Get<IChestManagerModel>().OnChestStartOpening);
+  saveAfter(models_.Get<IOrderManagerModel>().OnOrdersUpdated);
+  saveAfter(models_.Get<IChoicesManagerModel>().OnDecisionTaken);
+  saveAfter(models_.Get<RestorationCustomizationModel>().OnRestorationSave);
+  saveAfter(models_.Get<IActManagerModel>().OnActEnded);
+  autosave.ScheduleSave();  // the orders that the start has brought
+}

@@ -1,0 +1,168 @@
+#include "app/testing/books/bookkeeper.h"
+
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+
+#include <utility>
+
+#include "app/testing/test_game.h"
+#include "board/cells/board_grid.h"
+#include "board/reward_box/reward_inventory_model.h"
+#include "board/sale/item_sale_manager_model.h"
+#include "catalog/board_item_settings_provider.h"
+#include "economy/energy/energy.h"
+#include "economy/energy/energy_settings.h"
+#include "economy/level/level.h"
+#include "items/removal/item_remover_manager.h"
+#include "items/surprise_box/surprise_box_manager_model.h"
+#include "options/game_global_settings.h"
+#include "orders/order_manager_model.h"
+#include "orders/special/special_orders_notifier_model.h"
+#include "quests/choices/choice_model.h"
+#include "quests/choices/choices_manager_model.h"
+#include "quests/quest_manager_model.h"
+
+static int GoodOf(CurrencyType currency) { return currency == CurrencyType::Hard ? kGems : kCoins; }
+
+Goods Account::Balance() const {
+  Goods balance = got;
+  for (const auto& [good, amount] : given) balance[good] -= amount;
+  return balance;
+}
+
+Bookkeeper::Bookkeeper(TestGame& game, Account& account) : game_(game), account_(account) {
+  HearOfOrders();
+  HearOfTheStory();
+  HearOfEnergy();
+  HearOfItems();
+  FollowLoan();
+}
+
+void Bookkeeper::HearOfOrders() {
+  subscriptions_ += game_.Get<IOrderManagerModel>().OnOrderRewarded.Subscribe(
+      [this](const OrderPtr& order, const auto&) {
+        BookRewards(order->Payout());
+        OnPaidFor.Raise(NameOfOrder(order->Data()));
+      });
+  auto& special = game_.Get<SpecialOrdersNotifierModel>();
+  subscriptions_ += special.OnStartSpecialOrderActCompleted.Subscribe(
+      [this] { OnPaidFor.Raise(fmt::format("the loan of {}", lentFamilies_)); });
+  subscriptions_ +=
+      special.OnEndSpecialOrderActCompleted.Subscribe([this] { hasLoanEnded_ = true; });
+}
+
+void Bookkeeper::HearOfTheStory() {
+  auto& quests = game_.Get<IQuestManagerModel>();
+  subscriptions_ += quests.OnQuestRewarded.Subscribe([this, &quests](int id) {
+    const QuestSettings quest = quests.TryGetQuestSettings(id).value();
+    for (const CurrencyRewardSettings& price : quest.objectives) BookPrice(price, -1);
+    BookRewards(quest.rewards);
+    OnPaidFor.Raise(fmt::format("quest {}", id));
+  });
+  subscriptions_ +=
+      game_.Get<ILevelModel>().OnLevelChange.Subscribe([this](int level, const auto& rewards) {
+        BookRewards(rewards);
+        OnPaidFor.Raise(fmt::format("level {}", level));
+      });
+  subscriptions_ +=
+      game_.Get<IChoicesManagerModel>().OnDecisionTaken.Subscribe([this] { BookChoice(); });
+}
+
+// Only how much has come back by itself is taken on trust.
+void Bookkeeper::HearOfEnergy() {
+  auto& energy = game_.Get<IEnergyModel>();
+  energy_ = energy.CurrentEnergy();
+  subscriptions_ += energy.OnEnergyValueChanged.Subscribe(
+      [this](int now) { energyStep_ = now - std::exchange(energy_, now); });
+  subscriptions_ += energy.OnEnergyConsumed.Subscribe([this] { account_.Book(kEnergy, -1); });
+  subscriptions_ += energy.OnEnergyRestored.Subscribe([this, &energy](EnergyRestoreSource source) {
+    if (source == EnergyRestoreSource::Passive) account_.Book(kEnergy, energyStep_);
+    if (source != EnergyRestoreSource::ActiveCurrency) return;
+    account_.Book(kEnergy, energy.Settings()->recoveryHCAmount);
+    OnPaidFor.Raise("the refill of the lesson");
+  });
+}
+
+void Bookkeeper::HearOfItems() {
+  subscriptions_ += game_.Get<IBoardChangeNotifierModel>().OnEntriesChanged.Subscribe(
+      [this](const EntryChanges& changes) {
+        for (const EntryChangeData& change : changes) NoteChange(change);
+      });
+  subscriptions_ += game_.Get<RewardInventoryModel>().OnItemAdded.Subscribe(
+      [this](int id, bool) { account_.Book(id, 1); });
+  subscriptions_ += game_.Get<IItemRemoverManager>().OnStorageEntryRemoved.Subscribe(
+      [this](int id) { account_.Book(id, -1); });
+  subscriptions_ += game_.Get<ItemSaleManagerModel>().OnItemSold.Subscribe(
+      [this](const auto&, int price) { account_.Book(kCoins, price); });
+  subscriptions_ += game_.Get<SurpriseBoxManagerModel>().OnRewardCollected.Subscribe(
+      [this](const GenericRewardSettings& reward) { BookRewards({reward}); });
+}
+
+void Bookkeeper::NoteChange(const EntryChangeData& change) {
+  using enum EntryChangeType;
+  const Vec2Int at = change.entry->Position();
+  const int cell = at.x * game_.Get<BoardGrid>().Columns() + at.y;
+  for (const auto type : {Merge, Remove, Sell, Collected, ScissorCut, MirrorEvolved, BubbleExpired,
+                          BubblePurchased, AcceleratorDestroyed}) {
+    if (change.changeType != type) continue;
+    usedUp_.emplace(cell, type);
+    filled_.insert(cell);
+  }
+  if (change.changeType == SourceGenerated || change.changeType == MergeReward) {
+    filled_.insert(cell);
+  }
+}
+
+void Bookkeeper::EndFrame(const Belongings& before, const Belongings& now) {
+  Goods gone, come;
+  for (const auto& [cell, how] : std::exchange(usedUp_, {})) {
+    before.cells.at(cell).CountInto(gone);
+    if (how != EntryChangeType::Collected) continue;
+    const auto& gift =
+        game_.Get<IBoardItemSettingsProvider>().Get(before.cells[cell].id)->collectible;
+    if (gift && gift->reward) BookRewards({*gift->reward});
+  }
+  for (const int cell : std::exchange(filled_, {})) now.cells.at(cell).CountInto(come);
+  for (const auto& [id, count] : gone) account_.Book(id, -count);
+  for (const auto& [id, count] : come) account_.Book(id, count);
+  FollowLoan();
+}
+
+void Bookkeeper::BookPrice(const CurrencyRewardSettings& price, int sign) {
+  account_.Book(GoodOf(price.currencyType), sign * price.currencyAmount);
+}
+
+// Items are booked when they reach the reward box.
+void Bookkeeper::BookRewards(const std::vector<GenericRewardSettings>& rewards) {
+  for (const GenericRewardSettings& reward : rewards) {
+    if (reward.currencyReward) BookPrice(*reward.currencyReward, 1);
+    if (reward.energyReward) account_.Book(kEnergy, reward.energyReward->amount);
+  }
+}
+
+void Bookkeeper::BookChoice() {
+  const auto& decision = *game_.Get<IChoicesManagerModel>().ActiveChoice()->SelectedDecision();
+  for (const OutcomeSettings& outcome : decision.decisionOutcomes) {
+    if (outcome.reward) BookRewards({*outcome.reward});
+    if (!outcome.setback || !outcome.setback->currencySetback) continue;
+    const CurrencyRewardSettings& loss = *outcome.setback->currencySetback;
+    if (account_.Balance()[GoodOf(loss.currencyType)] >= loss.currencyAmount) BookPrice(loss, -1);
+  }
+  const int quest = game_.Get<IQuestManagerModel>().ActiveQuestId().value();
+  OnPaidFor.Raise(fmt::format("the choice of quest {}", quest));
+}
+
+// A special order takes back its generator and all that it has made, wherever they are kept.
+void Bookkeeper::FollowLoan() {
+  using Numbers = GameGlobalSettings::ItemSettings;
+  if (std::exchange(hasLoanEnded_, false)) {
+    for (const auto& [good, amount] : account_.Balance()) {
+      if (lentFamilies_.contains(Numbers::GetItemFamily(good))) account_.Book(good, -amount);
+    }
+  }
+  for (const OrderPtr& order : game_.Get<IOrderManagerModel>().ActiveOrders()) {
+    const OrderData& data = order->Data();
+    if (!data.sourceId) continue;
+    lentFamilies_ = {Numbers::GetItemFamily(*data.sourceId), data.productsFamily.value()};
+  }
+}
