@@ -78,6 +78,7 @@ function(duskward_ladder)
     set(below ${name})
   endforeach()
   add_test(NAME ladder COMMAND ${PROJECT_SOURCE_DIR}/tools/check_ladder.sh)
+  add_test(NAME names COMMAND ${PROJECT_SOURCE_DIR}/tools/check_names.sh)
 endfunction()
 
 # Gives `target` the list of all features in these rooms: tip_jar/install.cpp is TipJarDoor().

@@ -4,6 +4,7 @@
 
 #include <thread>
 
+#include "app/map_persistence_manager_model.h"
 #include "app/testing/test_game.h"
 
 namespace {
@@ -48,6 +49,16 @@ TEST(KilledGame, FindsItsSave) {
         game.Start();
         game.journey.GetShell().SetPaused(true);
         begun();
+      },
+      [&](const Begun& begun) {  // saves in each frame, on a thread of its own as the program does
+        game.Start();
+        game.journey.WaitForWorkers();
+        game.Engine().mainThread.doesWorkersJobs = false;
+        begun();
+        while (true) {
+          game.Get<IMapPersistenceManagerModel>().ScheduleSave();
+          game.journey.Frames();
+        }
       },
   };
   int saves = 0;  // each differs from the one before

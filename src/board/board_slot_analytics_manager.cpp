@@ -13,7 +13,8 @@ void BoardSlotAnalyticsManager::Initialize() {
 void BoardSlotAnalyticsManager::HandlePause(bool isPaused) {
   const int slots = finder_.EmptyEntriesCount();
   if (isPaused) {
-    BoardEvents::FreeSlotsEnd(analytics_, slots, time_.Time() - lastResumeTime_);
+    BoardEvents::FreeSlotsEnd(analytics_, slots,
+                              static_cast<float>(time_.Time() - lastResumeTime_));
     return;
   }
   lastResumeTime_ = time_.Time();

@@ -23,6 +23,6 @@ class BoardSlotAnalyticsManager {
   IAnalyticsManager& analytics_;
   const EmptyEntryFinder& finder_;
   const ITimeProvider& time_;
-  float lastResumeTime_ = 0;
+  double lastResumeTime_ = 0;
   Subscriptions subscriptions_;
 };

@@ -75,7 +75,8 @@ BENCHMARK_CAPTURE(DrawnWithoutGraphicsCard, ThirtyItems, 30, 0.25)
     ->Iterations(300)
     ->Unit(benchmark::kMillisecond);
 
-// What the main thread does for a frame while a graphics card paints it.
+// What the main thread does for a frame while a graphics card paints it. `empty_share` is the price
+// of showing any frame at all, which nobody can save.
 void EngineAndDriver(benchmark::State& state) {
   std::unique_ptr<SdlWindow> window;
   try {
@@ -90,8 +91,17 @@ void EngineAndDriver(benchmark::State& state) {
   engine.stage.painter = painter.get();
   engine.stage.texts = texts.get();
   MovingItems board(engine, 1);
+  const auto bare = [&] { DrawInBareSdl(*painter); };
   Compare(
-      state, 0.6, [&] { board.Step(); }, [&] { DrawInBareSdl(*painter); });
+      state, 0.6, [&] { board.Step(); }, bare);
+
+  double emptySeconds = 0;
+  double bareSeconds = 0;
+  for (int frame = 0; frame < state.iterations(); ++frame) {
+    emptySeconds += SecondsOf([&] { ShowEmptyFrame(*painter); }, CLOCK_THREAD_CPUTIME_ID);
+    bareSeconds += SecondsOf(bare, CLOCK_THREAD_CPUTIME_ID);
+  }
+  state.counters["empty_share"] = emptySeconds / bareSeconds;
 }
 BENCHMARK(EngineAndDriver)->UseManualTime()->Iterations(300)->Unit(benchmark::kMillisecond);
 

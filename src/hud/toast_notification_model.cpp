@@ -42,7 +42,7 @@ void ToastNotificationModel::ListenToSuperCharge(const Event<int>& levels) {
 // Who taps once too often sees for himself that the board is full: only who insists is told.
 void ToastNotificationModel::EvaluateBoardFullToast() {
   constexpr float kInsistSeconds = 2;
-  const float now = time_.Time();
+  const double now = time_.Time();
   if (now >= nextBoardFullTimer_) boardFullCount_ = 0;
   nextBoardFullTimer_ = now + kInsistSeconds;
   if (++boardFullCount_ < 2) return;

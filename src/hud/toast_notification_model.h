@@ -30,7 +30,7 @@ class ToastNotificationModel : public IToastNotificationModel {
   void EvaluateBoardFullToast();
 
   const ITimeProvider& time_;
-  float nextBoardFullTimer_ = 0;
+  double nextBoardFullTimer_ = 0;
   int boardFullCount_ = 0;
   Subscriptions subscriptions_;
 };

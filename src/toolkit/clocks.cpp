@@ -20,7 +20,7 @@ DateTime DateTimeProvider::UtcNow() const {
   return FromUnixTimestamp(0) + ReadClock(CLOCK_REALTIME);
 }
 
-float TimeProvider::Time() const { return static_cast<float>(clock_.Time()); }
+double TimeProvider::Time() const { return clock_.Time(); }
 float TimeProvider::DeltaTime() const { return static_cast<float>(clock_.DeltaTime()); }
 float TimeProvider::TimeScale() const { return static_cast<float>(clock_.timeScale); }
 void TimeProvider::SetTimeScale(float scale) { clock_.timeScale = scale; }

@@ -19,7 +19,7 @@ class IDateTimeProvider {
 class ITimeProvider {
  public:
   virtual ~ITimeProvider() = default;
-  virtual float Time() const = 0;
+  virtual double Time() const = 0;  // a float would lose the frames within days
   virtual float DeltaTime() const = 0;
   virtual float TimeScale() const = 0;
   virtual void SetTimeScale(float scale) = 0;  // for everything that runs on game time
@@ -67,7 +67,7 @@ class TimeProvider : public ITimeProvider {
  public:
   explicit TimeProvider(FrameClock& clock) : clock_(clock) {}
 
-  float Time() const override;
+  double Time() const override;
   float DeltaTime() const override;
   float TimeScale() const override;
   void SetTimeScale(float scale) override;

@@ -226,7 +226,7 @@ TEST_F(HudJourney, CoinsAreCountedWhenTheyLandAndKeptWhenTheGameDiesBefore) {
   EXPECT_FALSE(game.Get<TopBarRaiser>().IsRaised());
   EXPECT_EQ(journey.Find("TopBarView").opacity, 1);
 
-  game.SaveNow();
+  journey.Frames(2);
   EXPECT_EQ(hud.Counter("coins"), "100");
   game.Kill();
   Start();

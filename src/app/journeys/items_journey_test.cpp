@@ -233,19 +233,19 @@ TEST_F(ItemsJourney, KilledAtAnyMomentNothingIsLostDoubledOrPaidTwice) {
     journey.Wait(1.1);
     LayOutEveryKind();
     game.SaveNow();
-    std::set<std::string> seen = {Belongings()};
+    std::string beforeTheLast;
     const int played = chance.Range(1, static_cast<int>(steps.size()) + 1);
     for (int step = 0; step < played; ++step) {
       board.Settle();
+      beforeTheLast = Belongings();
       steps[step]();
-      seen.insert(Belongings());
-      if (chance.Range(0, 2) == 0) static_cast<void>(game.Save().Flush(false));
     }
     journey.Frames(chance.Range(0, 20));
+    const std::string last = Belongings();
     game.Kill();
 
     game.Start();
-    ASSERT_THAT(seen, testing::Contains(Belongings())) << "after step " << played;
+    ASSERT_THAT(Belongings(), testing::AnyOf(last, beforeTheLast)) << "after step " << played;
   }
   EXPECT_THAT(game.Errors(), IsEmpty());
 }

@@ -87,6 +87,7 @@ TEST_F(LooksJourney, FlamingosCostFortyGemsOnceAndTulipsCanTakeTheirPlace) {
   Tap("closeButton", 1.2);
   EXPECT_TRUE(TownShows("tulips") && !TownShows("flamingos"));
   Tap("looks");
+  EXPECT_TRUE(journey.IsShown("looks"));  // for the next time
   EXPECT_TRUE(journey.IsShown("questMarker"));
   EXPECT_TRUE(game.Get<ICameraDrag>().Enabled());
   EXPECT_EQ(Gems().Current(), gems);

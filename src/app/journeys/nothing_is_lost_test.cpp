@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <map>
+
 #include "app/testing/books/books.h"
 #include "app/testing/books/killer.h"
 #include "app/testing/player/simulated_player.h"
@@ -27,6 +29,23 @@ TEST_F(NothingIsLost, InThreeDaysWithTenKills) {
   EXPECT_EQ(killer.KillsLeft(), 0);
   EXPECT_THAT(books.Faults(), testing::IsEmpty());
   EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}
+
+// Whatever a touch changes must ask for a save itself: no later action comes to its help.
+TEST_F(NothingIsLost, RightAfterAnyKindOfTouch) {
+  std::map<const Habit*, int> kills;
+  int framesToGo = -1;
+  Subscriptions watching;
+  watching += player.OnTouched.Subscribe([&](const Habit* habit) {
+    if (kills[habit] < Rounds(2, 12)) framesToGo = 1 + 2 * kills[habit]++;
+  });
+  watching += player.OnFrame.Subscribe([&] {
+    if (--framesToGo == 0) game.Kill();
+  });
+  for (int day = 0; day < Rounds(0, 20); ++day) player.PlayDay();
+  player.PlaySitting();
+  EXPECT_GE(kills.size(), 10);
+  EXPECT_THAT(books.Faults(), testing::IsEmpty());
 }
 
 TEST_F(NothingIsLost, UnnoticedByTheBooks) {

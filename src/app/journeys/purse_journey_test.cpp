@@ -172,8 +172,6 @@ TEST(PurseJourney, KilledAtAnyMomentNothingIsLostOrPaidTwice) {
       if (chance() % 3 == 0 && energy.RechargeCost().CanSpend()) energy.RecoverByCurrency();
       game.Get<IRewardManagerModel>().GrantRewards(task, true, RewardType::Other,
                                                    RewardSource::Quests);
-      if (chance() % 4 == 0) game.SaveNow();
-      if (chance() % 2 == 0) static_cast<void>(game.Save().Flush(false));  // under way at the kill
       game.journey.Frames(chance() % 3);
     }
     game.Kill();

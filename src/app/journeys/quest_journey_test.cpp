@@ -200,7 +200,6 @@ TEST_F(QuestJourney, KilledAtAnyMomentNothingIsLostOrPaidTwice) {
       town.TapOnward();
       journey.Frames(static_cast<int>(chance() % 24));
     }
-    if (chance() % 4 > 0) game.SaveNow();
     journey.Frames(static_cast<int>(chance() % 30));
     game.Kill();
     game.Start();

@@ -51,6 +51,13 @@ struct BoardFinger : testing::Test {
 };
 }  // namespace
 
+TEST_F(BoardFinger, DragsAsEverInAGameThatHasBeenOnForMonths) {
+  board.purse.frames.Advance(TimeSpan::FromDays(100).TotalSeconds());
+  board.Put({1, 1}, kBolt);
+  Finger().Drag({1, 1}, {2, 2});
+  EXPECT_FALSE(board.At({1, 1}).HasItem());
+}
+
 TEST_F(BoardFinger, TheFirstTapSelectsAndTheSecondAsksTheKindsInTurn) {
   Answer(TapAnswer::Collectible, "collectible");
   Answer(TapAnswer::Backpack, "bag");

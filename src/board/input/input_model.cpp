@@ -11,7 +11,9 @@ bool InputModel::IsPossibleClick() const {
   return time_.Time() < dragStartTime_ + BoardInput::CLICK_TIME_TOLERANCE;
 }
 
-float InputModel::TimeSinceLastInteraction() const { return time_.Time() - interactionTime_; }
+float InputModel::TimeSinceLastInteraction() const {
+  return static_cast<float>(time_.Time() - interactionTime_);
+}
 
 Routine InputModel::ReadEveryFrame() {
   while (true) {

@@ -42,9 +42,9 @@ class InputModel {
   Ref<IBoardPointer> pointer_;
   BoardPointerState current_;
   State state_ = State::Up;
-  float pressTime_ = 0;
+  double pressTime_ = 0;
   EntryRef pressedEntry_;  // a quick finger has left it by the time its drag starts
-  float dragStartTime_ = 0;
-  float interactionTime_ = 0;
+  double dragStartTime_ = 0;
+  double interactionTime_ = 0;
   UniqueCoroutine routine_;
 };

@@ -214,9 +214,7 @@ QuestItemColor BoardEntryVisualController::OrderMark() const {
   if (!item || !item->IsFree() || item->IsRegionLocked() || item->IsObstacle()) {
     return QuestItemColor::None;
   }
-  if (services_.orders.IsCompleteOrderItem(item->Id())) return QuestItemColor::CompleteItemQuest;
-  return services_.orders.IsPartialOrderItem(item->Id()) ? QuestItemColor::PartialItemQuest
-                                                         : QuestItemColor::None;
+  return QuestItemColorOf(item->Id(), services_.orders);
 }
 
 Routine BoardEntryVisualController::MoveTowards(Vec2 from, Vec2 to) {

@@ -7,12 +7,11 @@
 #include "base/coroutine_runner.h"
 #include "board/cells/board_entry_model.h"
 #include "board_screen/cells/cell_look.h"
+#include "items/view/quest_item_color.h"
 
 class BoardEntryView;
 class ItemKindController;
 struct CellServices;
-
-enum class QuestItemColor { None, PartialItemQuest, CompleteItemQuest };
 
 // Decides how a cell's item is shown: its picture, its cover, what its kinds add, and its marks.
 class BoardEntryVisualController : public Referable {

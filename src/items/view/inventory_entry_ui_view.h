@@ -4,13 +4,12 @@
 #include <string_view>
 
 #include "base/coroutine_runner.h"
+#include "items/view/quest_item_color.h"
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/input/button.h"
 #include "platform/engine/motion/clip_player.h"
 #include "platform/engine/scene/view.h"
 #include "platform/engine/text/text.h"
-
-enum class QuestItemColor { None, PartialItemQuest, CompleteItemQuest };
 
 // What a slot of the player's shows; an empty one nothing.
 struct StoredItemLook {

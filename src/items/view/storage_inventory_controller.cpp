@@ -70,8 +70,7 @@ StoredItemLook StorageInventoryController::LookOf(const PersistentBoardItemData&
   if (shownId != item.id) look.backpackSprite = pictures_.GetById(item.id);
   const ItemRecord shown = catalog_.Find(shownId);
   if (!shown) return look;
-  if (orders_.IsPartialOrderItem(item.id)) look.wanted = QuestItemColor::PartialItemQuest;
-  if (orders_.IsCompleteOrderItem(item.id)) look.wanted = QuestItemColor::CompleteItemQuest;
+  look.wanted = QuestItemColorOf(item.id, orders_);
   look.showsMaxLevel = !shown->mergeable && look.wanted != QuestItemColor::CompleteItemQuest;
   return look;
 }

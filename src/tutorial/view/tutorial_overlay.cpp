@@ -29,7 +29,7 @@ TutorialOverlay::TutorialOverlay(TutorialView& view, BoardView& board,
 UIHold TutorialOverlay::ShowOverlay() { return view_->overlay->Show(); }
 
 UIHold TutorialOverlay::ShowLightOverlay() {
-  constexpr float kLightOpacity = 0.6f;
+  constexpr float kLightOpacity = 0.4f;
   return view_->overlay->Show(kLightOpacity);
 }
 

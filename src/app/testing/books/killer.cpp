@@ -11,7 +11,7 @@
 namespace {
 constexpr int kFramesOfAFirstDay = 10'000;  // a guess, until he has seen one
 constexpr int kFramesOfAStart = 90;
-constexpr double kWeightOfRare = 5;  // or few kills would fall outside the board
+constexpr double kWeightOfRare = 8;  // or few kills would fall outside the board
 constexpr double kSecondsOfAFlight = 0.5;
 }  // namespace
 
@@ -25,6 +25,7 @@ Killer::Killer(SimulatedPlayer& player, int kills, int days, uint64_t seed)
   subscriptions_ += player.OnFrame.Subscribe([this] {
     const char* moment = Moment();
     if (!IsItTime(moment)) return;
+    lastMoment_ = moment;
     Kill(moment);
     if (killsLeft_ == 0 || lot_.Range(0, 10) > 0) return;
     player_.game.journey.Start();
@@ -41,7 +42,8 @@ bool Killer::IsItTime(const std::string& moment) {
   const double framesLeft = framesADay * (days_ - pastDays_ - 0.5) - (frames_ - framesOfPastDays_);
   const double chance = killsLeft_ / std::max(framesLeft, 20.0 * killsLeft_);
   const bool isRare = moment == "lesson" || moment == "scene" || moment == "popup";
-  return killsLeft_ > 0 && lot_.Value() < std::min(chance * (isRare ? kWeightOfRare : 1), 0.05);
+  const double weight = isRare && moment != lastMoment_ ? kWeightOfRare : 1;
+  return killsLeft_ > 0 && lot_.Value() < chance * weight;
 }
 
 const char* Killer::Moment() const {

@@ -36,7 +36,8 @@ class Killer {
   int framesOfPastDays_ = 0;
   int pastDays_ = 0;
   bool isFingerDown_ = false;
-  double lastTouch_ = -1;  // in seconds played
+  std::string lastMoment_;  // no weight for it, or he would never get through a lesson
+  double lastTouch_ = -1;   // in seconds played
   std::map<std::string, int> moments_;
   Subscriptions subscriptions_;
 };

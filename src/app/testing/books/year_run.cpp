@@ -17,8 +17,9 @@ namespace {
 
 constexpr int kDaysOfAMonth = 30;
 constexpr double kLargestSaveInKb = 300;
-constexpr double kMostGrowth = 1.1;    // of the memory
-constexpr double kMostSlowing = 1.25;  // a busy machine makes that much of a difference
+constexpr double kMostFilesInKb = 11'000;  // the reports fill two files of 5 MB in turn
+constexpr double kMostGrowth = 1.1;        // of the memory
+constexpr double kMostSlowing = 1.25;      // a busy machine makes that much of a difference
 
 // What becomes of the game between two sittings.
 struct Between {
@@ -106,17 +107,19 @@ void LeaveOnScreen(Journey& journey, int hours) {
   }
 }
 
-// The first month only tells the story, and makes each screen for the first time.
-std::vector<std::string> WhatHasGrown(const std::vector<Figures>& months) {
+// Measured by the second month: the first begins with an empty town, and makes each screen.
+double LimitOf(const std::string& figure, double inSecondMonth) {
+  if (figure == "save, KB") return kLargestSaveInKb;
+  if (figure == "all its files, KB") return kMostFilesInKb;
+  return inSecondMonth * (figure.ends_with("µs") ? kMostSlowing : kMostGrowth);
+}
+
+std::vector<std::string> WhatHasGrown(const Figures& second, const Figures& last) {
   std::vector<std::string> grown;
-  for (const auto& [name, last] : months.back()) {
-    const double second = months.at(1).At(name);
-    const bool isTooMuch = name == "save, KB"               ? last >= kLargestSaveInKb
-                           : name == "all its files, KB"    ? false
-                           : name == "writing the save, µs" ? false
-                           : name.ends_with("µs")           ? last > second * kMostSlowing
-                                                            : last > second * kMostGrowth;
-    if (isTooMuch) grown.push_back(fmt::format("{}: from {:.0f} to {:.0f}", name, second, last));
+  for (const auto& [name, figure] : last) {
+    if (figure == 0) grown.push_back(name + ": he has not done it for a month");
+    if (figure <= LimitOf(name, second.At(name))) continue;
+    grown.push_back(fmt::format("{}: from {:.0f} to {:.0f}", name, second.At(name), figure));
   }
   return grown;
 }
@@ -147,7 +150,7 @@ std::vector<std::string> PlayYear(const Between& between, int seed, int days, Re
     table.Add(name, fmt::format("{:.0f}, {:.0f}, {:.0f}", months[0].At(name), months.at(1).At(name),
                                 last));
   }
-  std::vector<std::string> faults = WhatHasGrown(months);
+  std::vector<std::string> faults = WhatHasGrown(months.at(1), months.back());
   for (const std::string& error : game.Errors()) faults.push_back("logged: " + error);
   table.Add("faults", faults.size());
   return faults;

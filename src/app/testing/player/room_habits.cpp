@@ -88,6 +88,7 @@ Intent SellInHaste(PlayerMind& he, const BoardSight& board) {
 }
 
 // The smallest product that nobody wants, before parts of generators and what somebody does.
+// Sooner still what cannot grow and lies there twice: in some months it would fill the board.
 Intent Sell(PlayerMind& he, const BoardSight& board) {
   if (board.Room() > 0) return {};
   std::vector<BoardSight::Cell> cells = IdleItems(board);
@@ -96,7 +97,8 @@ Intent Sell(PlayerMind& he, const BoardSight& board) {
   const auto cheapest = std::ranges::min_element(cells, {}, [&](BoardSight::Cell cell) {
     const BoardItemModel& item = *cell->Item();
     const bool isHelp = item.IsPotentialManualSource() || IsTool(item);
-    return std::tuple(board.Spare(item.Id()) < 1, isHelp, item.Level());
+    const bool isPiledUp = item.IsMaxLevel() && board.Spare(item.Id()) > 1;
+    return std::tuple(board.Spare(item.Id()) < 1, isHelp, !isPiledUp, item.Level());
   });
   return cheapest == cells.end() ? Intent() : board.PressItsButton(*cheapest);
 }

@@ -41,6 +41,7 @@ void RestorationSelectionUIController::HandleSelectionToggle(bool isSelecting) {
   } else {
     button.SetParent(*slot_);
     button.at = {};
+    slot_->SetActive(model_.IsActive());  // the bar closes a gap that it finds empty
     barsHold_ = {};
     bars_->AnimateShow();
   }

@@ -28,7 +28,7 @@ class EnergyRecoveryUIController : public INonStackableUI {
   const ILazy<Ref<EnergyRecoveryUIView>>& view_;
   EnergyRecoveryMultipleOptionController& options_;
   const ITimeProvider& time_;
-  float allowClickTime_ = 0;
+  double allowClickTime_ = 0;
   bool isSetUp_ = false;
   Subscriptions subscriptions_;
 };

@@ -4,7 +4,9 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
 #include <random>
+#include <utility>
 
 #include "platform/engine/drawing/painter_raster.h"
 #include "platform/engine/drawing/painter_texture.h"
@@ -122,6 +124,20 @@ TEST_F(CanvasTest, ScaledTurnedAndMirroredPicturesLieWhereTheyShould) {
       ASSERT_NEAR(ChannelOf(pixel, 16), slope(part.x, width), 1) << "round " << round;
       ASSERT_NEAR(ChannelOf(pixel, 8), slope(part.y, height), 1) << "round " << round;
     }
+  }
+}
+
+TEST_F(CanvasTest, FineLinesDoNotFrayWhenTheyAreTurnedAndShrunk) {
+  Pixels lines{kSide, kSide, {}};
+  for (int i = 0; i < kSide * kSide; ++i) lines.data.push_back(i % 2 ? 0xFFFFFFFF : 0xFF000000);
+  const auto texture = std::make_shared<Texture>(life_, lines);
+  Canvas canvas(life_);
+  for (const double angle : {3, 4, 5}) {  // before a copy is kept, and after
+    canvas.Begin({kSide, kSide}, kBlackBackdrop, screen_.View());
+    canvas.Draw({texture->Get(life_), {0, 0, kSide, kSide}, {20, 20, 44, 44}, {22, 22}, angle},
+                texture);
+    canvas.End();
+    for (int x = 30; x < 54; ++x) ASSERT_NEAR(ChannelOf(screen_.View().Row(42)[x], 0), 128, 1);
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <numbers>
 #include <utility>
 
 #include "platform/engine/drawing/painter_raster.h"
@@ -12,6 +13,14 @@ namespace {
 // How many frames a size is remembered that nobody wants any more.
 constexpr long kShortMemory = 3;
 constexpr long kLongMemory = 300;
+
+// In halves, so that one copy serves a picture while it grows.
+int HalvedTowards(int pixels, float drawn) {
+  while (pixels > 1 && static_cast<float>(pixels) > drawn * std::numbers::sqrt2_v<float>) {
+    pixels = (pixels + 1) / 2;
+  }
+  return pixels;
+}
 
 Pixels ScaledCopy(const Stroke& stroke, const Texture& texture, Vec2Int size) {
   Pixels copy{size.x, size.y, {}};
@@ -28,9 +37,22 @@ Pixels ScaledCopy(const Stroke& stroke, const Texture& texture, Vec2Int size) {
 }  // namespace
 
 PixelView ScaledPictures::Find(const Stroke& stroke, const std::shared_ptr<Texture>& texture) {
-  if (stroke.angle != 0 || IsPixelForPixel(stroke)) return {};
-  if (stroke.area.width * stroke.area.height > static_cast<float>(room_) * 2 / 3) return {};
-  const Vec2Int size{static_cast<int>(stroke.area.width), static_cast<int>(stroke.area.height)};
+  if (IsPixelForPixel(stroke)) return {};
+  const Vec2 drawn = stroke.area.Size();
+  if (stroke.angle == 0) {
+    if (drawn.x * drawn.y > static_cast<float>(room_) * 2 / 3) return {};
+    return Keep(stroke, texture, {static_cast<int>(drawn.x), static_cast<int>(drawn.y)});
+  }
+  const Vec2Int own{stroke.source[2], stroke.source[3]};
+  const Vec2Int shrunk{HalvedTowards(own.x, drawn.x), HalvedTowards(own.y, drawn.y)};
+  if (shrunk == own) return {};
+  if (const PixelView kept = Keep(stroke, texture, shrunk); !kept.IsEmpty()) return kept;
+  passing_ = ScaledCopy(stroke, *texture, shrunk);
+  return passing_.View();
+}
+
+PixelView ScaledPictures::Keep(const Stroke& stroke, const std::shared_ptr<Texture>& texture,
+                               Vec2Int size) {
   const Key key{texture.get(), stroke.source, size.x, size.y, stroke.flip};
   Scaled& scaled = pictures_.try_emplace(key, Scaled{texture, frame_}).first->second;
   if (scaled.original.expired()) return {};
@@ -56,5 +78,6 @@ void ScaledPictures::EndFrame() {
     if (goes) kept_ -= std::ssize(scaled.copy.data);
     return goes;
   });
+  passing_ = {};
   ++frame_;
 }

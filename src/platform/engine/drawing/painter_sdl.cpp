@@ -20,6 +20,7 @@
 #include "platform/engine/drawing/painter_texture.h"
 #include "platform/engine/drawing/painter_view.h"
 #include "platform/engine/drawing/sprites.h"
+#include "platform/engine/shell/allocators.h"
 #include "platform/engine/shell/sdl_window.h"
 #include "platform/engine/text/text_picture.h"
 
@@ -143,6 +144,7 @@ void SdlPainter::CreateRenderer(const PainterSettings& settings) {
   SDL_RendererInfo info;
   SDL_GetRendererInfo(renderer, &info);
   life_->isSoftware = (info.flags & SDL_RENDERER_SOFTWARE) != 0;
+  if (!life_->isSoftware) FitAllocatorsToGraphicsCard();
 }
 
 PainterView SdlPainter::WindowView() const {

@@ -31,3 +31,9 @@ void FitAllocatorsToPictures() {
   mallopt(M_TRIM_THRESHOLD, 1 << 20);
 #endif
 }
+
+void FitAllocatorsToGraphicsCard() {
+#ifdef __GLIBC__
+  mallopt(M_TRIM_THRESHOLD, 16 << 20);
+#endif
+}

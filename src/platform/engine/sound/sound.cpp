@@ -14,10 +14,8 @@ namespace {
 constexpr double kNever = std::numeric_limits<double>::infinity();
 
 // The speakers are a little behind the clock: what is over there sounds out here.
+// What is stopped dies away in the same time, without a source.
 constexpr double kSpeakerDelay = 0.3;
-
-// Music and ambience that are stopped die away in that time, without a source.
-constexpr double kShortestFadingSound = 4;  // seconds
 
 }  // namespace
 
@@ -89,7 +87,7 @@ void SoundMixer::Stop(const SoundSource& source, bool withOneShots) {
     return playing.source == &source && (withOneShots || !playing.isOneShot);
   };
   for (Playing& playing : playing_) {
-    if (!isMeant(playing) || !playing.voice || playing.length < kShortestFadingSound) continue;
+    if (!isMeant(playing) || !playing.voice) continue;
     playing.source = nullptr;
     playing.volume = playing.gain;
     playing.end = time_;

@@ -67,3 +67,8 @@ PangoFontMap* LoadFonts(const std::vector<std::string>& folders, const std::stri
   FcConfigDestroy(config);  // the map keeps its own reference
   return map;
 }
+
+void UnloadFonts(PangoFontMap* fonts) {
+  pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(fonts), nullptr);  // its end would forget that
+  g_object_unref(fonts);
+}

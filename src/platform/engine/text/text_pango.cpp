@@ -47,7 +47,7 @@ class PangoTextSetter : public TextSetter {
   ~PangoTextSetter() override {
     texts_.clear();
     g_object_unref(context_);
-    g_object_unref(fonts_);
+    UnloadFonts(fonts_);
   }
 
   std::shared_ptr<const SetText> Set(std::string_view text, const TextStyle& style,

@@ -19,6 +19,11 @@ inline void DrawInBareSdl(const Painter& painter) {
   SDL_RenderPresent(renderer);
 }
 
+inline void ShowEmptyFrame(const Painter& painter) {
+  SDL_RenderClear(LifeOf(painter)->renderer);
+  SDL_RenderPresent(LifeOf(painter)->renderer);
+}
+
 inline double SecondsOf(const auto& work, clockid_t clock) {
   timespec begin, end;
   clock_gettime(clock, &begin);
