@@ -4,13 +4,12 @@
 source "$(dirname "$0")/setup.sh"
 prepare
 command -v xdotool >/dev/null || fail "this needs xdotool: apt-get install xdotool"
-build release duskward assets footprint board_screen_bench map_bench persistence_bench base_bench
+build release duskward assets footprint board_screen_bench persistence_bench base_bench
 
 bench() { "build/release/$1_bench" --benchmark_filter="$2" 2>/dev/null | tail -n +4; }
 
 export ALSOFT_DRIVERS=null  # the sound is mixed as for a player, and nobody hears it
 xvfb-run -a -s "-screen 0 1280x1024x24" build/release/footprint build/release/duskward
 bench board_screen FromStartToFirstPicture
-bench map BuildingTheMap
 bench persistence FlushMegabyte
-bench base Megabyte
+bench base 'WriteMegabyte|ReadMegabyte'

@@ -56,7 +56,7 @@ void TellWhenThere(Shell& shell, IApplicationSession& session) {
     std::fflush(stdout);
     return;
   }
-  shell.GetEngine().mainThread.ScheduleAfter(0.1, [&] { TellWhenThere(shell, session); });
+  shell.GetEngine().mainThread.ScheduleAfter(0.01, [&] { TellWhenThere(shell, session); });
 }
 
 ShellSettings MakeShellSettings(const Options& options, const Configuration& configuration,

@@ -11,8 +11,7 @@ class ISoundEffectsModel;
 class ITimeBoosterModel;
 class SourceRewardModel;
 
-// What the open board sounds like where the rule itself is silent, as merges, drops and sales are
-// not.
+// The sounds of the open board. Merges, drops and sales play their own.
 class BoardSounds {
  public:
   BoardSounds(const IBoardModel& board, const IBoardChangeNotifierModel& changes,

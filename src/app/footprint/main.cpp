@@ -2,7 +2,10 @@
 // It needs a display; tools/footprint.sh gives it one.
 #include <unistd.h>
 
+#include <chrono>
+#include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <thread>
 
 #include "app/footprint/running_program.h"
@@ -32,6 +35,7 @@ class Tour {
   explicit Tour(TestGame& game) : game_(game) {}
 
   void Play() {
+    game_.LeaveToLearn({});
     game_.playsOpening = true;
     board_.StartWithEverythingOpen();
     story_.ReadActs();
@@ -77,6 +81,17 @@ class Tour {
   BoardScreenMoves board_{game_};
 };
 
+// From a session without a map to one whose models, views and controllers have all started.
+void MeasureBuildingTheMap(TestGame& game) {
+  game.journey.Start();
+  game.WaitUntil([&] { return game.Map() != nullptr; });
+  const double begin = SecondsOn(CLOCK_THREAD_CPUTIME_ID);
+  if (!game.WaitUntil([&] { return game.Map()->IsInitialized(); })) throw Error("there is no map");
+  const double seconds = SecondsOn(CLOCK_THREAD_CPUTIME_ID) - begin;
+  Tell("building the restored map, main thread", 1000 * seconds, 100, "ms");
+  game.Close();
+}
+
 void MeasureWindow(const std::string& program, const std::string& saves, Vec2 boardButton) {
   constexpr double kMeantWaits = SplashScreen::kLogoTime + LoadingScene::MINIMUM_TIME;
   const auto letItSettle = [] { std::this_thread::sleep_for(std::chrono::seconds(2)); };
@@ -110,6 +125,7 @@ int main(int count, char** arguments) try {
        kMostMegabytes, "MB");
   const Vec2 boardButton = game.Get<BottomBarView>().BoardButton().GetObject().WorldCenter();
   game.Close();
+  MeasureBuildingTheMap(game);
   MeasureWindow(arguments[1], game.folder.Path("data"), boardButton);
 } catch (const std::exception& error) {
   fmt::print(stderr, "footprint: {}\n", error.what());

@@ -15,12 +15,6 @@
 
 namespace {
 
-double SecondsOn(clockid_t clock) {
-  timespec time = {};
-  clock_gettime(clock, &time);
-  return static_cast<double>(time.tv_sec) + 1e-9 * static_cast<double>(time.tv_nsec);
-}
-
 // The window is half as large as the screen.
 std::string MouseTo(Vec2 at) {
   return fmt::format("mousemove --window %1 {:.0f} {:.0f} sleep 0.1", at.x / 2, at.y / 2);
@@ -32,6 +26,12 @@ void WorkTheMouse(const std::string& steps) {
 }
 
 }  // namespace
+
+double SecondsOn(clockid_t clock) {
+  timespec time = {};
+  clock_gettime(clock, &time);
+  return static_cast<double>(time.tv_sec) + 1e-9 * static_cast<double>(time.tv_nsec);
+}
 
 double PeakMegabytesOf(pid_t process) {
   std::ifstream status(fmt::format("/proc/{}/status", process));

@@ -7,6 +7,8 @@
 
 #include "base/geometry.h"
 
+double SecondsOn(clockid_t clock);
+
 // The most that a process has had resident since it began.
 double PeakMegabytesOf(pid_t process);
 

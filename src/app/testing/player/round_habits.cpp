@@ -116,12 +116,14 @@ Intent Deliver(PlayerMind& he, const BoardSight& board) {
   return {};
 }
 
-// A careless player merges only when his generator is empty or the board is full.
+// A careless player drums on one generator after another, and merges only when he must.
 Intent TapOn(PlayerMind& he, const BoardSight& board) {
+  constexpr int kTapsOnEach = 8;  // on average
   if (he.kind.isCareful || he.Lesson() || !CanPayForATap(he) || board.Room() == 0) return {};
   const Cell cell = he.See<ItemSelectionModel>().SelectedEntry();
   const bool isHis = std::ranges::count(board.own, cell) > 0;
-  return isHis && IsReadyGenerator(*cell->Item()) ? board.Tap(cell) : Intent();
+  if (!isHis || !IsReadyGenerator(*cell->Item())) return {};
+  return he.whim.Range(0, kTapsOnEach) > 0 ? board.Tap(cell) : TapGenerator(he, board);
 }
 
 Intent Merge(PlayerMind& he, const BoardSight& board) {

@@ -10,7 +10,7 @@ void Image::SetSprite(std::string_view name) {
   if (sprite_ == name) return;
   sprite_ = name;
   picture_ = nullptr;
-  if (IsEnabled()) Image::OnEnabled();
+  if (IsEnabled()) OnEnabled();
 }
 
 void Image::SetFill(float fraction) { fill_ = std::clamp(fraction, 0.0f, 1.0f); }

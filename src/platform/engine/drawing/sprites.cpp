@@ -100,6 +100,7 @@ void Sprites::FitTo(float scale) {
 
 void Sprites::EndFrame() {
   const long frame = life_->frame++;
+  const std::size_t room = isHalfEnough_ ? memory_ : memory_ * 3 / 2;  // for the big pictures whole
   while (true) {
     std::size_t decoded = 0;
     Page* oldest = nullptr;
@@ -109,7 +110,7 @@ void Sprites::EndFrame() {
       const long limit = oldest ? oldest->texture->LastUsed() : frame;
       if (texture.Bytes() > 0 && texture.LastUsed() < limit) oldest = &page;
     }
-    if (decoded <= memory_ || !oldest) return;
+    if (decoded <= room || !oldest) return;
     Renew(*oldest);
   }
 }
