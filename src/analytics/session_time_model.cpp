@@ -16,7 +16,6 @@
 namespace {
 
 constexpr int kSecondsBetweenSaves = 300;
-constexpr size_t kClosedDaysKept = 28;  // whole weeks; the save must not grow with each day
 
 std::string NewSessionId() {  // a random GUID
   std::string id = RandomSecret(16);
@@ -100,16 +99,7 @@ void SessionTimeModel::OpenToday() {
   if (!isNew) return;
   day->second.firstSessionTime = day->second.lastSessionTime = now;
   openedDailySession_ = &day->second;
-  ForgetOldDays();
   OnNewDaySessionStarted.Raise(GetClosedDays());
-}
-
-void SessionTimeModel::ForgetOldDays() {
-  auto& days = data_.dailySessions;
-  // A clock that was set back makes today the oldest.
-  while (days.size() > kClosedDaysKept + 1 && &days.begin()->second != openedDailySession_) {
-    days.erase(days.begin());
-  }
 }
 
 std::vector<DailySessionData> SessionTimeModel::GetClosedDays() const {

@@ -45,7 +45,6 @@ class SessionTimeModel : public ISessionTimeModel {
   DailySessionData* LastOpenedDay();
   void CloseLastDay();
   void OpenToday();
-  void ForgetOldDays();
   static Routine CountSeconds(SessionTimeModel& self);
   void CountSecond();
 

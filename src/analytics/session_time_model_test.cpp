@@ -92,20 +92,6 @@ TEST_F(SessionTimeModelTest, TimeCountsOnlyWhileTheGameIsNotPaused) {
   EXPECT_THAT(machine.services.events, Contains(HasSubstr("firebase playtime_30s ")));
 }
 
-TEST_F(SessionTimeModelTest, OnlyTheLastFourWeeksAreKeptDayByDay) {
-  PlayedGame game(machine, time);
-  const auto comeBackAfter = [&](int days) {
-    game.session.HandlePause(true);
-    machine.calendar.Advance(TimeSpan::FromDays(days));
-    game.session.HandlePause(false);
-  };
-  for (int day = 0; day < 40; ++day) comeBackAfter(1);
-  EXPECT_EQ(time.totalSessions, 41);
-  EXPECT_EQ(game.newDays.back(), 28);
-  EXPECT_EQ(time.dailySessions.size(), 29);
-  EXPECT_EQ(time.dailySessions.rbegin()->first, machine.calendar.Today());
-}
-
 TEST_F(SessionTimeModelTest, AMinuteAwayEndsTheSession) {
   PlayedGame game(machine, time);
   EXPECT_THAT(game.newDays, ElementsAre(0));

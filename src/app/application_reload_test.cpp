@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
-#include <malloc.h>
 
 #include "app/testing/test_game.h"
+#include "base/testing/heap.h"
 
 namespace {
 
@@ -70,7 +70,7 @@ TEST_F(Reloading, LeavesNothingBehind) {
       EXPECT_TRUE(game.WaitForReload());
     }
     game.journey.Wait(1);
-    return mallinfo2().uordblks;
+    return BytesOnTheHeap();
   };
   reload(40);  // until every log and buffer has its size
   const size_t before = reload(20);

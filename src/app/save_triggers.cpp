@@ -9,6 +9,7 @@
 #include "map/looks/restoration_customization_model.h"
 #include "orders/order_manager_model.h"
 #include "quests/choices/choices_manager_model.h"
+#include "story/acts/act_director_model.h"
 #include "story/acts/act_manager_model.h"
 
 void SaveTriggers::Initialize() {
@@ -24,6 +25,7 @@ void SaveTriggers::Initialize() {
   saveAfter(models_.Get<IOrderManagerModel>().OnOrdersUpdated);
   saveAfter(models_.Get<IChoicesManagerModel>().OnDecisionTaken);
   saveAfter(models_.Get<RestorationCustomizationModel>().OnRestorationSave);
+  saveAfter(models_.Get<ActDirectorModel>().OnStepPlayed);
   saveAfter(models_.Get<IActManagerModel>().OnActEnded);
   autosave.ScheduleSave();  // the orders that the start has brought
 }

@@ -4,8 +4,8 @@
 
 class Scope;
 
-// Asks for a save after what changes the player's belongings, but no cell of the board. A feature
-// that gives or takes in yet another way adds its event here.
+// Asks for a save after what changes the player's belongings or his place in the story, but no
+// cell of the board. A feature that gives or takes in yet another way adds its event here.
 class SaveTriggers {
  public:
   explicit SaveTriggers(Scope& models) : models_(models) {}

@@ -4,6 +4,8 @@
 
 #include "board/board_change_notifier.h"
 #include "board/board_model.h"
+#include "board/input/board_input_manager_model.h"
+#include "board/input/item_selection_model.h"
 #include "items/arrivals/source_reward_model.h"
 #include "items/collectibles/infinite_energy.h"
 #include "items/collectibles/time_booster_model.h"
@@ -25,6 +27,7 @@ static constexpr std::pair<EntryChangeType, const char*> kSoundsOfChanges[] = {
 };
 
 BoardSounds::BoardSounds(const IBoardModel& board, const IBoardChangeNotifierModel& changes,
+                         const BoardInputManagerModel& input, const ItemSelectionModel& selection,
                          const ITimeBoosterModel& timeBooster, const IInfiniteEnergyModel& tea,
                          const SourceRewardModel& newGenerators, ISoundEffectsModel& sounds)
     : board_(board), sounds_(sounds) {
@@ -34,6 +37,11 @@ BoardSounds::BoardSounds(const IBoardModel& board, const IBoardChangeNotifierMod
         if (type == change.changeType) Play(sound);
       }
     }
+  });
+  // A second tap uses the item, which has its own sound.
+  subscriptions_ += input.OnClick.Subscribe([this, &selection](const EntryRef& entry) {
+    const BoardEntryModel* selected = selection.SelectedEntry();
+    if (selected == entry.Get() && selected != selection.PreviousSelectedEntry()) Play("select");
   });
   subscriptions_ += timeBooster.OnTimeBoostActivated.Subscribe([this] { Play("time-boost"); });
   subscriptions_ += tea.OnEffectActivated.Subscribe([this] { Play("maximum-energy-boost"); });

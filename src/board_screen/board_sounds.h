@@ -4,17 +4,20 @@
 
 #include "base/event.h"
 
+class BoardInputManagerModel;
 class IBoardChangeNotifierModel;
 class IBoardModel;
 class IInfiniteEnergyModel;
 class ISoundEffectsModel;
 class ITimeBoosterModel;
+class ItemSelectionModel;
 class SourceRewardModel;
 
 // The sounds of the open board. Merges, drops and sales play their own.
 class BoardSounds {
  public:
   BoardSounds(const IBoardModel& board, const IBoardChangeNotifierModel& changes,
+              const BoardInputManagerModel& input, const ItemSelectionModel& selection,
               const ITimeBoosterModel& timeBooster, const IInfiniteEnergyModel& tea,
               const SourceRewardModel& newGenerators, ISoundEffectsModel& sounds);
 

@@ -17,6 +17,7 @@
 #include "economy/wallets/wallets.h"
 #include "items/chests/chest_model.h"
 #include "items/generators/source_item_model.h"
+#include "items/storage/storage_inventory_model.h"
 #include "progress/quest_progress.h"
 #include "story/lesson_player.h"
 #include "tutorial/sub_step_settings.h"
@@ -82,6 +83,18 @@ TEST(LaterLessons, NobodyIsToldToMergeWithAToolboxThatHasGrownAlready) {
   EXPECT_FALSE(he.game.journey.WaitUntil([&] { return he.lessons.stranger.SubStep(); }, 3));
 
   he.board.Put({4, 2}, Pupil::kToolbox);
+  EXPECT_TRUE(he.game.journey.WaitUntil([&] { return he.lessons.stranger.SubStep(); }, 3));
+}
+
+TEST(LaterLessons, NobodyIsToldToUseAStorageThatHeHasFilledByHimself) {
+  Pupil he({TutorialStepId::Storage}, 8);
+  auto& storage = he.game.Get<IStorageInventoryModel>();
+  while (!storage.IsFull()) storage.AddItem({.id = Pupil::kHammer});
+  he.FillBoard();
+  he.board.Open();
+  EXPECT_FALSE(he.game.journey.WaitUntil([&] { return he.lessons.stranger.SubStep(); }, 3));
+  storage.RetrieveItem(0);
+  he.board.Put(Pupil::kCell, Pupil::kHammer);
   EXPECT_TRUE(he.game.journey.WaitUntil([&] { return he.lessons.stranger.SubStep(); }, 3));
 }
 

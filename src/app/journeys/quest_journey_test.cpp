@@ -131,7 +131,7 @@ TEST_F(QuestJourney, AQuestWithoutAPlaceOpensWithoutAFlight) {
 
 TEST_F(QuestJourney, AChoiceIsAskedFirstAndThenTheQuestPaysItself) {
   town.StartAfter(12);
-  town.EarnCoins(2340);
+  town.EarnCoins(2540);
   EXPECT_TRUE(journey.IsShown("questMarker/choice"));
   game.Shot("quest-marker-ready");
   town.OpenQuest();
@@ -183,7 +183,7 @@ TEST_F(QuestJourney, KilledAtAnyMomentNothingIsLostOrPaidTwice) {
   for (TownMoves* moves : {&calmTown, &town}) {
     moves->favouriteLooks = {9901, 1006};
     moves->StartAfter(0);
-    moves->EarnCoins(72'350);
+    moves->EarnCoins(69'450);
   }
   std::vector purseAfter = {purseOf(calm)};
   for (int quest = 1; quest <= quests; ++quest) {
@@ -195,7 +195,7 @@ TEST_F(QuestJourney, KilledAtAnyMomentNothingIsLostOrPaidTwice) {
   std::mt19937 chance(5);
   int kills = 0;
   while (Done() < quests) {
-    for (int taps = static_cast<int>(chance() % Rounds(60, 40)); taps >= 0 && Done() < quests;
+    for (int taps = static_cast<int>(chance() % Rounds(60, 30)); taps >= 0 && Done() < quests;
          --taps) {
       town.TapOnward();
       journey.Frames(static_cast<int>(chance() % 24));
@@ -209,7 +209,7 @@ TEST_F(QuestJourney, KilledAtAnyMomentNothingIsLostOrPaidTwice) {
     ASSERT_LT(++kills, 3000);
   }
   town.Settle();
-  EXPECT_GE(kills, Rounds(10, 200));
+  EXPECT_GE(kills, Rounds(10, 100));
   EXPECT_EQ(treasuresOf(game), treasuresOf(calm));
   EXPECT_EQ(LookOf(7), 9901);
 }

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <functional>
 #include <memory>
 #include <string>
 #include <utility>
@@ -11,6 +12,10 @@
 #include "platform/engine/sound/sound_output.h"
 
 namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::Not;
 
 // Notes the names of the sounds that begin.
 class NotingOutput : public SoundOutput {
@@ -28,8 +33,35 @@ class NotingOutput : public SoundOutput {
   std::vector<std::string>& heard_;
 };
 
-TEST(SoundJourney, WhatIsDroppedOnTheBoardAnswersOnce) {
-  constexpr int kNothing = 0, kBolt = 101000, kHammer = 101003, kBag = 201000, kScissors = 202000;
+class SoundJourney : public testing::Test {
+ protected:
+  static constexpr int kBolt = 101000, kHammer = 101003, kToolbox = 100002, kBag = 201000;
+  static constexpr int kScissors = 202000, kMirror = 203000, kHourglass = 204001, kTea = 604000;
+
+  void SetUp() override {
+    board.StartOnAnEmptyBoard();
+    game.Engine().sound.SetOutput(std::make_unique<NotingOutput>(heard));
+  }
+
+  const std::vector<std::string>& HeardDuring(const std::function<void()>& move) {
+    board.Rest();
+    heard.clear();
+    move();
+    board.Rest();
+    return heard;
+  }
+  void Press(const std::string& button) {
+    game.journey.Wait(0.5);  // its panel or popup has to open first
+    game.journey.Press(button);
+  }
+
+  std::vector<std::string> heard;
+  TestGame game;
+  BoardScreenMoves board{game};
+};
+
+TEST_F(SoundJourney, WhatIsDroppedOnTheBoardAnswersOnce) {
+  constexpr int kNothing = 0;
   const struct {
     int dropped;
     int on;
@@ -39,22 +71,68 @@ TEST(SoundJourney, WhatIsDroppedOnTheBoardAnswersOnce) {
       {kHammer, kBag, "wood-puff"},    {kScissors, kHammer, "cut"},
       {kScissors, kBolt, "refused"},
   };
-  std::vector<std::string> heard;
-  TestGame game;
-  BoardScreenMoves board(game);
-  board.StartOnAnEmptyBoard();
-  game.Engine().sound.SetOutput(std::make_unique<NotingOutput>(heard));
-
   for (int row = 1; const auto& [dropped, on, sound] : cases) {
     board.Put({row, 1}, dropped);
     if (on != kNothing) board.Put({row, 4}, on);
-    board.Rest();
-    heard.clear();
-    board.Drag({row, 1}, {row, 4});
-    board.Rest();
-    EXPECT_THAT(heard, testing::Contains(sound).Times(1));
+    EXPECT_THAT(HeardDuring([&] { board.Drag({row, 1}, {row, 4}); }), Contains(sound).Times(1));
     ++row;
   }
+}
+
+TEST_F(SoundJourney, OnlyTheTapThatSelectsSaysSo) {
+  for (int row = 1; const int item : {kHammer, kToolbox, kTea}) {
+    SCOPED_TRACE(item);
+    const Vec2Int cell = {row, 1};
+    const auto tap = [&] { board.Tap(cell); };
+    board.Put(cell, item);
+    EXPECT_THAT(HeardDuring(tap), ElementsAre("select"));
+    EXPECT_THAT(HeardDuring(tap), Not(Contains("select")));
+    row += 3;
+  }
+}
+
+TEST_F(SoundJourney, MirrorBubblesHourglassTeaAndStorageAnswerOnce) {
+  const auto mirror = [&] {
+    board.Put({0, 0}, kMirror);
+    board.Put({0, 1}, kHammer);
+    board.Drag({0, 0}, {0, 1});
+    Press("mirrorQuestion/positiveButton");
+  };
+  const auto buyBubble = [&] {
+    board.PutBubble({1, 0}, kHammer, 7);
+    board.Tap({1, 0});
+    Press("itemInfo/primary");
+  };
+  const auto missBubble = [&] {
+    board.PutBubble({2, 0}, kHammer, 7);
+    game.clock.Advance(TimeSpan::FromSeconds(61));
+    game.journey.Wait(2);
+  };
+  const auto hourglass = [&] {
+    board.Put({3, 0}, kHourglass);
+    board.Use({3, 0});
+    Press("hourglassQuestion/positiveButton");
+  };
+  const auto tea = [&] {
+    board.Put({4, 0}, kTea);
+    board.Use({4, 0});
+  };
+  const auto store = [&] {
+    board.Put({5, 0}, kHammer);
+    board.Lift({5, 0});
+    board.MoveTo(game.journey.Find("storage/body").WorldCenter());
+    board.Release();
+  };
+  const auto fetch = [&] {
+    Press("storage/body");
+    Press("backRoom/slot0/stored");
+  };
+  const std::pair<std::function<void()>, const char*> cases[] = {
+      {mirror, "lights-on"},     {buyBubble, "bubble-pop"},     {missBubble, "bubble-pop"},
+      {hourglass, "time-boost"}, {tea, "maximum-energy-boost"}, {store, "wood-puff"},
+      {fetch, "board-drop"},
+  };
+  for (const auto& [move, sound] : cases) EXPECT_THAT(HeardDuring(move), Contains(sound).Times(1));
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <random>
+#include <utility>
 
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/hud_moves.h"
@@ -27,6 +28,7 @@ struct InterruptedStory : testing::Test {
   ICameraDrag& Camera() { return game.Get<ICameraManager>().WorldCamera(); }
   int Coins() { return game.Get<IWalletsProvider>().GetActiveSoftCurrencyWallet().Current(); }
   int QuestsDone() { return game.Get<IQuestManagerModel>().CompletedQuestCount(); }
+  bool IsCakeThere() { return player.IsShown("birthday/cake"); }
 
   void KillAndStart() {
     game.SaveNow();
@@ -64,9 +66,10 @@ TEST_F(InterruptedStory, TheLastQuestThatIsAllowedGivesTheZoomBack) {
 
 TEST_F(InterruptedStory, KilledInEachStepTheBirthdayGoesOnThere) {
   town.StartAfter(0);
-  for (const int actId : {kBirthdayBegins, kBirthdayEnds}) {
+  for (const auto& [actId, steps] : {std::pair{kBirthdayBegins, 2}, {kBirthdayEnds, 3}}) {
+    EXPECT_FALSE(IsCakeThere());
     game.Get<IActManagerModel>().Start(actId, ActType::SpecialOrderAct);
-    for (const int step : {0, 1}) {
+    for (int step = 0; step < steps; ++step) {
       const auto isInIt = [&] {
         return game.Get<ActDirectorModel>().CurrentActStep() &&
                game.Get<ActDirectorData>().step == step;
@@ -81,6 +84,7 @@ TEST_F(InterruptedStory, KilledInEachStepTheBirthdayGoesOnThere) {
     }
     ExpectTheMapIsHis();
   }
+  EXPECT_TRUE(IsCakeThere());
 }
 
 TEST_F(InterruptedStory, KilledAmongItsPicturesTheOpeningBeginsAgain) {

@@ -22,6 +22,8 @@ TestGame::TestGame(uint64_t seed)
         errors_.push_back(entry.text);
       }),
       journey(Settings(), [this](::Engine& engine) { return MakeGame(engine); }) {
+  // Journeys read English, whatever the machine speaks.
+  for (const char* variable : {"LANG", "LANGUAGE"}) unsetenv(variable);
   installers.application.push_back([this, seed](Scope& application) {
     HandInTimeAndChance(application, seed * 1000 + ++starts_);
   });

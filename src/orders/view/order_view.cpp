@@ -12,7 +12,9 @@ namespace {
 constexpr float kNarrowCardWidth = 168;  // two items; four cards and a glimpse fit the strip
 constexpr float kWideCardWidth = 212;    // for a text, or for two rewards
 constexpr float kCardSlotDistance = 79;
-constexpr float kFaceScaleBesideItem = 0.78f;
+constexpr float kFaceScaleBesideItem = 0.96f;
+constexpr Vec2 kFacePlace = {0, 116};  // of its shoulders
+constexpr Vec2 kFacePlaceBesideItem = {-41, 96};
 constexpr float kCardGlideRate = 16;  // of the way that is left, in a second
 constexpr Color kWaitingStarColor = {0.94f, 0.54f, 0.11f, 1};
 constexpr Color kReadyStarColor = {0.42f, 0.75f, 0.25f, 1};
@@ -134,7 +136,8 @@ void OrderView::Update() {
   SetUpdating(false);
 }
 
-// A third item stands beside the face, so that the card stays narrow.
+// A third item stands beside the face, so that the card stays narrow. The face then looks over the
+// corner of the card, or it would be taken for a fourth item.
 void OrderView::Arrange() {
   const std::vector<OrderItemView*> slots = Items();
   const bool isWide = description_->GetObject().IsActive() || Rewards().size() > 1;
@@ -147,7 +150,7 @@ void OrderView::Arrange() {
 
   const float faceScale = isOneBesideFace ? kFaceScaleBesideItem : 1;
   face_->scale = {faceScale, faceScale};
-  face_->at.x = isOneBesideFace ? -kCardSlotDistance / 2 : 0;
+  face_->at = isOneBesideFace ? kFacePlaceBesideItem : kFacePlace;
   GetObject().size.x = std::max(isWide ? kWideCardWidth : kNarrowCardWidth,
                                 kNarrowCardWidth + (inRow - 2) * kCardSlotDistance);
   GetObject().RequestLayout();

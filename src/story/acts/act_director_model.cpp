@@ -81,6 +81,7 @@ Routine ActDirectorModel::PlayAct(bool isMainTutorialStep) {
     } else {
       co_await PlayStep(step);
       data_.step = index + 1;
+      OnStepPlayed.Raise();
     }
   }
   step_ = nullptr;

@@ -42,6 +42,7 @@ class ActDirectorModel final : public IActState {
   const BaseActStepModel* CurrentActStep() const { return step_; }  // null: none is in hand
   const std::vector<int>& ActStartingCharacters() const { return startingCharacters_; }
 
+  Event<> OnStepPlayed;  // and counted: a restart would go on behind it
   Event<> OnActCleanUp;  // after the last step, behind the black
   Event<> OnAllStepsEnded;
   Event<ActType> OnTriggerFinished;  // right after OnActEnded

@@ -22,7 +22,7 @@ class Splash : public testing::Test {
     for (int i = 0; i < 30; ++i) parts += "<Part/>";  // one a frame
     folder.Write("Scenes/Slow.xml", "<Scene>" + parts + "</Scene>");
     std::filesystem::create_directory(folder.Path("Sounds"));
-    for (const char* sound : {"door-open", "button"}) WriteSilence(sound, 0.5);
+    for (const char* sound : {"day-done", "next"}) WriteSilence(sound, 0.5);
   }
 
   void WriteSilence(const std::string& name, double seconds) {

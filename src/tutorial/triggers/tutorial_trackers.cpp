@@ -13,6 +13,7 @@
 #include "economy/level/level.h"
 #include "economy/unlocks/feature_unlocks.h"
 #include "items/generators/source_item_manager_model.h"
+#include "items/storage/storage_inventory_model.h"
 #include "tutorial/tutorial_board_locator.h"
 
 struct TutorialTrackers::Kind {
@@ -47,6 +48,10 @@ const TutorialTrackers::Kind& TutorialTrackers::KindOf(Id id) {
        }},
       {Id::RewardReceived, &Self::TrackRetrievals, Kind::Last, liesOnBoard},
       {Id::ItemOnBoard, &Self::TrackUpdates, Kind::Live, liesOnBoard},
+      {Id::SomethingToStore, &Self::TrackUpdates, Kind::Live,
+       [](const Self& game, int) {
+         return !game.storage_.IsFull() && game.locator_.FindLowestAvailableItemToStore();
+       }},
       {Id::SourceDepleted, &Self::TrackDrops, Kind::Latched, always},
       {Id::ShopUnlocked, &Self::TrackUnlocks, Kind::Live,
        [](const Self& game, int) { return game.IsDailySaleEnabled(); }},
@@ -69,7 +74,7 @@ TutorialTrackers::TutorialTrackers(
     const ActiveBoardChangeNotifier& activeBoard, const TutorialBoardLocator& locator,
     const RewardInventoryModel& rewardBox, const ISourceItemManagerModel& sources,
     const IEnergyModel& energy, const ILevelModel& level, const CollectibleItemMoveModel& flights,
-    const IFeatureUnlockModel& unlocks)
+    const IFeatureUnlockModel& unlocks, const IStorageInventoryModel& storage)
     : board_(board),
       changes_(changes),
       activeBoard_(activeBoard),
@@ -79,7 +84,8 @@ TutorialTrackers::TutorialTrackers(
       energy_(energy),
       level_(level),
       flights_(flights),
-      unlocks_(unlocks) {}
+      unlocks_(unlocks),
+      storage_(storage) {}
 
 TutorialRequirement TutorialTrackers::Create(const TutorialTrackerEventSettings& settings) const {
   const Kind& kind = KindOf(settings.trackerEventId);

@@ -15,6 +15,7 @@ class IEnergyModel;
 class IFeatureUnlockModel;
 class ILevelModel;
 class ISourceItemManagerModel;
+class IStorageInventoryModel;
 class RewardInventoryModel;
 class TutorialBoardLocator;
 
@@ -47,7 +48,7 @@ class TutorialTrackers final : public ITutorialTrackers {
                    const TutorialBoardLocator& locator, const RewardInventoryModel& rewardBox,
                    const ISourceItemManagerModel& sources, const IEnergyModel& energy,
                    const ILevelModel& level, const CollectibleItemMoveModel& flights,
-                   const IFeatureUnlockModel& unlocks);
+                   const IFeatureUnlockModel& unlocks, const IStorageInventoryModel& storage);
 
   TutorialRequirement Create(const TutorialTrackerEventSettings& settings) const override;
   void TrackOnly(const std::set<TutorialTrackerEventId>& ids) override;
@@ -81,6 +82,7 @@ class TutorialTrackers final : public ITutorialTrackers {
   const ILevelModel& level_;
   const CollectibleItemMoveModel& flights_;
   const IFeatureUnlockModel& unlocks_;
+  const IStorageInventoryModel& storage_;
   bool wasLevelCelebrated_ = false;
   bool isStorageDue_ = false;  // to be announced when the board opens
   std::map<Id, Subscriptions> tracked_;

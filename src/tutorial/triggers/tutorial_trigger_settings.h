@@ -18,7 +18,8 @@ enum class TutorialTrackerEventId {
   EnergyDepleted,
   LevelUp,
   RestorationTutorialUnlocked,
-  ItemOnBoard,  // and free to use
+  ItemOnBoard,       // and free to use
+  SomethingToStore,  // and a free slot for it
 };
 
 template <>
@@ -37,6 +38,7 @@ struct EnumNames<TutorialTrackerEventId> {
       {"LevelUp", LevelUp},
       {"RestorationTutorialUnlocked", RestorationTutorialUnlocked},
       {"ItemOnBoard", ItemOnBoard},
+      {"SomethingToStore", SomethingToStore},
   };
 };
 

@@ -60,6 +60,7 @@ void LookIntoThePurse(TestGame& game, Belongings& has) {
   has.energy = energy.CurrentEnergy();
   has.mostEnergy = energy.MaxEnergy();
   has.secondsPerEnergy = energy.Settings()->maxRechargeTimer;
+  has.nextEnergy = has.time + energy.RechargeTimeLeft();
 }
 
 std::map<std::string, int> StandingIn(TestGame& game) {
@@ -96,9 +97,9 @@ bool IsTheWorkOfTime(const Thing& was, const Thing& is, const std::set<int>& egg
 }
 
 bool HasEnergyJustComeBack(const Belongings& earlier, const Belongings& now) {
-  const double periods = (now.time - earlier.time).TotalSeconds() / now.secondsPerEnergy;
-  const int most = std::min(now.mostEnergy, earlier.energy + static_cast<int>(periods) + 1);
-  return now.energy >= earlier.energy && now.energy <= std::max(most, earlier.energy);
+  if (now.energy <= earlier.energy) return now.energy == earlier.energy;
+  const double periods = (now.time - earlier.nextEnergy).TotalSeconds() / now.secondsPerEnergy;
+  return now.energy <= now.mostEnergy && now.energy - earlier.energy <= periods + 1;
 }
 
 }  // namespace

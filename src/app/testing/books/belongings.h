@@ -44,6 +44,7 @@ struct Belongings {
   int energy = 0;
   int mostEnergy = 0;  // that comes back by itself
   double secondsPerEnergy = 0;
+  DateTime nextEnergy = {};             // in the past right after an hourglass
   std::map<std::string, int> standing;  // level, quests, slots: what only he can change
   std::vector<Thing> cells;             // row by row
   std::vector<Thing> stored;

@@ -1,6 +1,5 @@
 #include <fmt/format.h>
 #include <fmt/ranges.h>
-#include <malloc.h>
 
 #include <algorithm>
 #include <ctime>
@@ -11,6 +10,7 @@
 #include "app/testing/books/result_table.h"
 #include "app/testing/player/simulated_player.h"
 #include "app/testing/test_game.h"
+#include "base/testing/heap.h"
 #include "platform/engine/scene/object.h"
 
 namespace {
@@ -29,6 +29,8 @@ struct Between {
 };
 constexpr Between kBetweens[] = {{"closed", true}, {"background"}, {"left on", false, 4}};
 
+// A worker does it, and each day that was played adds its record to the save.
+constexpr char kWriting[] = "writing a KB of the save, µs";
 constexpr const char* kTimedHabits[] = {"tap a generator", "merge", "deliver"};
 
 using Figures = OrderedMap<std::string, double>;  // of one month
@@ -72,18 +74,18 @@ class Gauge {
     };
     for (const char* name : {"memory, KB", "scene objects", "frame at rest, µs"}) add(name);
     for (const char* habit : kTimedHabits) add(fmt::format("{}, µs", habit));
-    add("writing the save, µs");
+    add(kWriting);
+    figures[kWriting] /= figures["save, KB"];
     samples_.clear();
     return figures;
   }
 
  private:
   void Measure() {
-    const struct mallinfo2 heap = mallinfo2();
-    samples_["memory, KB"].push_back(static_cast<double>(heap.uordblks + heap.hblkhd) / 1000);
+    samples_["memory, KB"].push_back(static_cast<double>(BytesOnTheHeap()) / 1000);
     samples_["scene objects"].push_back(ObjectsBelow(game_.Engine().stage.Root()));
     Time("frame at rest, µs", [this] { game_.journey.Frames(); });
-    Time("writing the save, µs", [this] { game_.SaveNow(); });
+    Time(kWriting, [this] { game_.SaveNow(); });
   }
 
   void Time(const char* name, const std::function<void()>& work) {

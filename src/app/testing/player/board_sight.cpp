@@ -21,7 +21,10 @@ BoardSight::BoardSight(const PlayerMind& he) : he_(he) {
   for (const PersistentBoardItemData& item : he.See<IStorageInventoryModel>().Items()) Count(item);
   for (const OrderPtr& order : he.See<IOrderManagerModel>().ActiveOrders()) {
     if (order->IsDelivered()) continue;
-    for (const int itemId : order->ItemObjectives()) --spare_[itemId];
+    for (const int itemId : order->ItemObjectives()) {
+      --spare_[itemId];
+      if (std::ranges::count(order->ItemObjectives(), itemId) > 1) wantedInPairs_.insert(itemId);
+    }
   }
 }
 
@@ -43,7 +46,7 @@ int BoardSight::Spare(int itemId) const {
 // One in a cobweb first, for that costs only one item of his own.
 BoardSight::Cell BoardSight::TwinFor(int itemId, Cell itself) const {
   const auto twinAmong = [&](const std::vector<Cell>& cells, int cost) -> Cell {
-    const bool minds = he_.kind.isCareful || he_.Lesson();
+    const bool minds = he_.kind.isCareful || he_.Lesson() || wantedInPairs_.contains(itemId);
     if (minds && Spare(itemId) < cost) return nullptr;
     const auto twin = std::ranges::find_if(cells, [&](Cell cell) {
       const BoardItemModel& item = *cell->Item();

@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <optional>
+#include <set>
 #include <vector>
 
 #include "app/testing/player/player_mind.h"
@@ -39,4 +40,5 @@ class BoardSight {
 
   const PlayerMind& he_;
   std::map<int, int> spare_;
+  std::set<int> wantedInPairs_;  // by one order; who merged those could never deliver it
 };

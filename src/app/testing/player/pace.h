@@ -42,6 +42,7 @@ struct Pace {
   int merges = 0;
   int sales = 0;
   int level = 1;
+  int daysWithoutOrder = 0;
   int fewestEmptyCells = std::numeric_limits<int>::max();  // once the first day's story is over
   int fewestCards = std::numeric_limits<int>::max();       // once the written orders are
   int gemsSpent = 0;                                       // of his own

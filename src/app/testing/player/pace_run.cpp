@@ -26,12 +26,18 @@ Pace PlayTheStory(const PlayerKind& kind, int seed) {
   SimulatedPlayer player(game, kind, seed);
   const PaceWatcher watcher(player);
   const Pace& pace = watcher.Seen();
+  int dryDays = 0;  // in a row
+  int allDryDays = 0;
   while (std::ssize(pace.quests) < kQuestsOfTheStory) {
     const int orders = pace.allPay.orders;
     player.PlayDay();
-    if (pace.allPay.orders == orders) throw Error(fmt::format("no order on day {}", player.Days()));
+    dryDays = pace.allPay.orders == orders ? dryDays + 1 : 0;
+    if (dryDays > 1) throw Error(fmt::format("no order since day {}", player.Days() - dryDays));
+    allDryDays += dryDays;
   }
-  return pace;
+  Pace result = pace;
+  result.daysWithoutOrder = allDryDays;
+  return result;
 }
 
 // "median (least–most)"
@@ -139,6 +145,7 @@ constexpr PaceAim kPaceAims[] = {
        return DaysPerAnimal(pace) <= 3.5 && pace.LongestWaitForAnAnimal() <= 5;
      }},
     {"three orders are always there", [](const Pace& pace) { return pace.fewestCards >= 3; }},
+    {"he delivers every day", [](const Pace& pace) { return pace.daysWithoutOrder == 0; }},
     {"he needs no gem", [](const Pace& pace) { return pace.gemsSpent == 0; }},
 };
 

@@ -78,13 +78,6 @@ bool SimulatedPlayer::Step() {
   }
 }
 
-int SimulatedPlayer::TimesOf(std::string_view habit) const {
-  for (const Habit& each : PlayerHabits()) {
-    if (each.name == habit) return times_.contains(&each) ? times_.at(&each) : 0;
-  }
-  throw ArgumentError(fmt::format("he has no habit \"{}\"", habit));
-}
-
 void SimulatedPlayer::Start() {
   game.Start();
   OnStarted.Raise();
@@ -125,7 +118,6 @@ void SimulatedPlayer::Touch(const Urge& urge) {
   if (repeats_ == kMostRepeats) GiveUp("does the same again and again");
 
   ++steps_;
-  ++times_[urge.habit];
   ++timesInSitting_[urge.habit];
   OnTouching.Raise(urge.habit);
   finger_.Make(urge.gesture);

@@ -5,7 +5,6 @@
 #include <optional>
 #include <span>
 #include <string>
-#include <string_view>
 
 #include "app/testing/player/habits.h"
 #include "app/testing/player/player_kind.h"
@@ -33,7 +32,6 @@ class SimulatedPlayer {
   int Days() const { return days_; }          // that are over
   int Sittings() const { return sittings_; }  // likewise
   int Steps() const { return steps_; }        // touches; with the seed they name a moment
-  int TimesOf(std::string_view habit) const;
   double SecondsPlayed() const { return finger_.SecondsPassed(); }
   const TutorialSubStepSettings* SubStep() const { return mind_.Lesson(); }  // null: no lesson
 
@@ -67,7 +65,6 @@ class SimulatedPlayer {
   int days_ = 0;
   int sittings_ = 0;
   int steps_ = 0;
-  std::map<const Habit*, int> times_;
   std::map<const Habit*, int> timesInSitting_;
   const Habit* lastHabit_ = nullptr;
   int repeats_ = 0;  // of the last habit

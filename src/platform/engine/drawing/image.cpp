@@ -10,7 +10,7 @@ void Image::SetSprite(std::string_view name) {
   if (sprite_ == name) return;
   sprite_ = name;
   picture_ = nullptr;
-  if (IsEnabled()) OnEnabled();
+  if (IsEnabled()) FetchPicture();
 }
 
 void Image::SetFill(float fraction) { fill_ = std::clamp(fraction, 0.0f, 1.0f); }
@@ -23,8 +23,10 @@ void Image::Read(const Attributes& attributes) {
   fillsUp_ = attributes.Text("fill") == "up";
 }
 
+void Image::OnEnabled() { FetchPicture(); }
+
 // All pictures of a screen are decoded at the same time, before the first is drawn.
-void Image::OnEnabled() {
+void Image::FetchPicture() {
   Painter* painter = GetStage().painter;
   if (painter && !sprite_.empty()) picture_ = painter->Sprite(sprite_);
 }

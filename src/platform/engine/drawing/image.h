@@ -27,6 +27,8 @@ class Image : public Component {
   void Draw(Painter& painter, const Shown& shown) override;
 
  private:
+  void FetchPicture();
+
   std::string sprite_;
   std::shared_ptr<const Picture> picture_;  // fetched when it is shown or changed
   Color tint_ = kWhite;

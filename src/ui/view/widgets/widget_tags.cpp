@@ -3,6 +3,7 @@
 #include "base/scope.h"
 #include "platform/engine/scene/templates.h"
 #include "toolkit/resources_database.h"
+#include "ui/view/effects/afterimage.h"
 #include "ui/view/effects/particle_systems.h"
 #include "ui/view/effects/shining_area.h"
 #include "ui/view/effects/ui_particles.h"
@@ -50,6 +51,7 @@ void InstallWidgets(Scope& application) {
   templates.Register<PoolableParticleSystem>("PoolableParticleSystem");
   templates.Register<CurrencyParticle>("CurrencyParticle");
   templates.Register<WorldSpaceAnchor>("WorldSpaceAnchor");
+  templates.RegisterAttribute<Afterimage>("afterimage");
   templates.RegisterAttribute<AlternatingBackground>("alternates");
   templates.RegisterAttribute<ButtonBackgroundState>("lockedSkin");
   templates.RegisterAttribute<NotificationHighlightTrigger>("highlights");

@@ -6,11 +6,13 @@
 #include <vector>
 
 #include "platform/engine/input/touch_solid.h"
+#include "platform/engine/motion/clip_player.h"
 #include "platform/engine/scene/camera.h"
 #include "toolkit/localized_text.h"
 #include "ui/testing/test_screens.h"
 #include "ui/view/canvas_sorting.h"
 #include "ui/view/currency_database.h"
+#include "ui/view/effects/afterimage.h"
 #include "ui/view/effects/particle_systems.h"
 #include "ui/view/effects/shining_area.h"
 #include "ui/view/effects/ui_particles.h"
@@ -174,6 +176,27 @@ TEST_F(Widgets, SparksComeInTurnAndGo) {
   journey.Wait(0.5);
   EXPECT_NEAR(spark.opacity, 0.5, 0.05);
   EXPECT_TRUE(journey.WaitUntil([&] { return !spark.IsActive(); }, 0.6));
+}
+
+TEST_F(Widgets, AnAfterimageIsLeftOnlyByAScreenThatGoesAlone) {
+  Object& screen = Place<Afterimage>("<Object afterimage='Board/Afterimage'/>").GetObject();
+  Object& page = *screen.Parent();
+  const auto isLeft = [&page] { return page.InChildren<ClipPlayer>() != nullptr; };
+  screen.SetActive(false);
+  journey.Frames(3);
+  EXPECT_TRUE(isLeft());
+  EXPECT_TRUE(journey.WaitUntil([&] { return !isLeft(); }, 1));
+
+  screen.SetActive(true);
+  screen.SetActive(false);
+  screen.SetActive(true);
+  EXPECT_FALSE(isLeft()) << "over a screen that is back";
+
+  page.SetActive(false);
+  EXPECT_EQ(page.Children().size(), 1u) << "on a hidden page";
+  page.SetActive(true);
+  screen.Destroy();
+  EXPECT_FALSE(isLeft()) << "of a destroyed screen";
 }
 
 TEST_F(Widgets, ParticlesAllLandOrAllGo) {
