@@ -48,7 +48,7 @@ class LooksJourney : public testing::Test {
 
 TEST_F(LooksJourney, FlamingosCostFortyGemsOnceAndTulipsCanTakeTheirPlace) {
   town.StartAfter(6);
-  town.EarnCoins(850);
+  town.EarnCoins(950);
   town.OpenQuest();
   journey.Press("pay");
   ASSERT_TRUE(game.WaitUntil([this] { return journey.IsShown("look9901"); }));

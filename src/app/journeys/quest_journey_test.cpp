@@ -131,7 +131,7 @@ TEST_F(QuestJourney, AQuestWithoutAPlaceOpensWithoutAFlight) {
 
 TEST_F(QuestJourney, AChoiceIsAskedFirstAndThenTheQuestPaysItself) {
   town.StartAfter(12);
-  town.EarnCoins(2540);
+  town.EarnCoins(2440);
   EXPECT_TRUE(journey.IsShown("questMarker/choice"));
   game.Shot("quest-marker-ready");
   town.OpenQuest();

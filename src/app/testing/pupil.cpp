@@ -75,7 +75,7 @@ static constexpr LessonMoment kLessonMoments[] = {
      [](Pupil& he) { return he.board.FreeCellsWith(Pupil::kBasket + 1).size() == 1; }},
     {TutorialStepId::RestorationCustomization, 6,
      [](Pupil& he) {
-       TownMoves(he.game).EarnCoins(850);
+       TownMoves(he.game).EarnCoins(950);
        he.game.Get<IQuestManagerModel>().CompleteActiveQuest();
      },
      [](Pupil& he) {

@@ -101,10 +101,10 @@ TEST_F(OrderItemChoice, TellsWhatEachRuleMadeOfTheItemsThatItTook) {
   ASSERT_EQ(scores.size(), std::set(items.begin(), items.end()).size());
   for (const int itemId : items) {
     const OrderItemScore& score = scores.At(itemId);
-    ASSERT_EQ(score.breakdown.size(), 5u);
+    ASSERT_EQ(score.breakdown.size(), 7u);
     float product = 1;
     for (const auto& rule : score.breakdown) product *= rule.utility;
-    EXPECT_FLOAT_EQ(score.finalScore, product * (1 + (1 - product) * 0.8f));
+    EXPECT_FLOAT_EQ(score.finalScore, product * (1 + (1 - product) * 6 / 7));
     EXPECT_THAT(score.legacyBreakdown, IsEmpty());
   }
 }

@@ -156,12 +156,12 @@ TEST(ConvenientOrders, AskForWhatHasLainLongestOnceInAWhileAndKeepTheirFace) {
   TestOrders before;
   before.CompleteQuests(9);
   before.Start();
-  before.Give(104002);  // too small
-  before.board.Put({8, 0}, 104005, kCobweb);
-  before.board.Put({8, 6}, 105003);
-  before.board.Put({8, 5}, 104004);
-  before.board.At({8, 6}).Item()->PersistentData().inGameTimeCreated = -1900;
-  before.board.At({8, 5}).Item()->PersistentData().inGameTimeCreated = -1801;
+  before.Give(104003);  // too small
+  before.board.Put({8, 0}, 104006, kCobweb);
+  before.board.Put({8, 6}, 105004);
+  before.board.Put({8, 5}, 104005);
+  before.board.At({8, 6}).Item()->PersistentData().inGameTimeCreated = -400;
+  before.board.At({8, 5}).Item()->PersistentData().inGameTimeCreated = -301;
   for (const Vec2Int older : {Vec2Int{0, 0}, Vec2Int{8, 0}}) {
     before.board.At(older).Item()->PersistentData().inGameTimeCreated = -5000;
   }
@@ -170,14 +170,14 @@ TEST(ConvenientOrders, AskForWhatHasLainLongestOnceInAWhileAndKeepTheirFace) {
   asked.Start();
   const std::vector<OrderPtr> offers = ShownOfType(asked, OrderType::ConvenientOrder);
   ASSERT_EQ(offers.size(), 1u);
-  EXPECT_THAT(offers[0]->ItemObjectives(), ElementsAre(105003));
+  EXPECT_THAT(offers[0]->ItemObjectives(), ElementsAre(105004));
 
   TestOrders again(asked.Close());
   again.board.random.Value();
   again.Start();
   EXPECT_EQ(again.Shown()[0]->CharacterId(), offers[0]->CharacterId());
   EXPECT_TRUE(again.Manager().CompleteOrder(*again.Shown()[0]));
-  EXPECT_EQ(again.Coins(), 50);
+  EXPECT_EQ(again.Coins(), 104);
 
   for (const double hours : {3.9, 4.0}) {
     TestOrders later(again.Close(TimeSpan::FromHours(hours)));
