@@ -19,6 +19,7 @@
 #include "orders/supply/order_coordinator_model.h"
 #include "orders/view/order_manager_view.h"
 #include "orders/view/special_orders_button.h"
+#include "toolkit/random.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -37,6 +38,11 @@ struct OrdersJourney : testing::Test {
   }
   int Coins() { return game.Get<IWalletsProvider>().GetActiveSoftCurrencyWallet().Current(); }
   OrderPtr Order(int id) { return game.Get<IOrderManagerModel>().GetActiveOrderById(id); }
+  OrderPtr FirstOrderThatIsNoFiller() {
+    std::vector<OrderPtr> orders = bar.Orders();
+    std::erase_if(orders, [](const OrderPtr& order) { return order->Id() / 100 == 1; });
+    return orders.at(0);
+  }
   // One group of orders for these lists of items, numbered from 1, that pay 10 coins each.
   void WriteScript(const std::string& itemLists) {
     RiggedOrderGroupSettings group = {.groupId = 1, .maxSlots = 3};
@@ -258,6 +264,7 @@ TEST_F(OrdersJourney, ToastsBirthdayIsPaidOnceDespiteAKillInItsLastAct) {
   bar.TapComplete(*Order(201));
   ASSERT_EQ(Coins(), 300);
   game.Film("orders-special-delivery", 12, 10);
+  game.SaveNow();
   game.Kill();
 
   game.Start();
@@ -266,6 +273,38 @@ TEST_F(OrdersJourney, ToastsBirthdayIsPaidOnceDespiteAKillInItsLastAct) {
   EXPECT_EQ(Order(201), nullptr);
   EXPECT_EQ(Coins(), 300);
   EXPECT_THAT(bar.Ids(), Not(Contains(testing::AnyOf(117000, 118004))));
+}
+
+// Whatever was saved last: its coins are those of its deliveries, and its bar is the rest.
+TEST_F(OrdersJourney, KilledAroundDeliveriesNoOrderIsPaidTwiceOrLost) {
+  RandomProvider chance(3);
+  std::vector<int> coinsAfter = {0};  // so many deliveries
+  std::vector<int> idOf;
+  for (int round = 0; round < Rounds(4, 200); ++round) {
+    OpenBoard();
+    if (bar.FreeCellsWith(100002).empty()) bar.Give(100002);
+    const auto delivered =
+        static_cast<size_t>(game.Get<IOrderManagerModel>().CompletedOrderCount());
+    ASSERT_LT(delivered, coinsAfter.size());
+    ASSERT_EQ(Coins(), coinsAfter[delivered]);
+    if (delivered < idOf.size()) ASSERT_TRUE(Order(idOf[delivered])) << "it was lost";
+    if (delivered > 0 && idOf[delivered - 1] <= 9 && idOf[delivered - 1] > 0) {
+      ASSERT_FALSE(Order(idOf[delivered - 1])) << "it came back";
+    }
+    coinsAfter.resize(delivered + 1);
+    idOf.resize(delivered);
+
+    const OrderPtr order = FirstOrderThatIsNoFiller();
+    bar.GiveWhatIsMissing(*order);
+    game.SaveNow();
+    bar.TapComplete(*order);
+    coinsAfter.push_back(coinsAfter.back() + *order->Data().price);
+    idOf.push_back(order->Id());
+    game.journey.Frames(chance.Range(0, 60));
+    if (chance.Range(0, 3) > 0) game.SaveNow();
+    game.Kill();
+    game.clock.Advance(TimeSpan::FromMinutes(chance.Range(0, 20)));
+  }
 }
 
 }  // namespace
