@@ -70,6 +70,14 @@ float Loudness(std::span<const float> samples) {
                    static_cast<float>(samples.size()));
 }
 
+TEST(Atlas, ASmallerCopyLeavesTheLargePictureAlone) {
+  PixelPicture picture(4, 4);
+  std::ranges::fill(picture.pixels, 0x40FF8000u);  // half clear: its edges would turn dark
+  const std::vector<uint32_t> before = picture.pixels;
+  Shrink(picture, 2, 2);
+  EXPECT_EQ(picture.pixels, before);
+}
+
 TEST(Sounds, AreHeardAndNeverClip) {
   const float merge = Sound(kMade / "Sounds/board-merge.wav").loudest;
   for (const auto& entry : fs::directory_iterator(kMade / "Sounds")) {

@@ -16,7 +16,7 @@
 #include "app/start_order.h"
 #include "app/view/install.h"
 #include "app/view/pause_manager_controller.h"
-#include "config/install.h"
+#include "config/add_settings.h"
 #include "config/remote_config_cache.h"
 #include "config/remote_config_manager.h"
 #include "online/firebase_manager.h"

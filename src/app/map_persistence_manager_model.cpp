@@ -7,7 +7,7 @@
 #include "economy/energy/energy.h"
 #include "orders/order_manager_model.h"
 #include "persistence/persistence.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 
 MapPersistenceManagerModel::MapPersistenceManagerModel(
     IBoardChangeNotifierModel& boardChangeNotifier, IEnergyModel& energy,

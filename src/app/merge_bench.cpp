@@ -4,7 +4,7 @@
 
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/test_game.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/testing/board_item_ids.h"
 
 namespace {

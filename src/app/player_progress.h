@@ -3,7 +3,7 @@
 #include "analytics/play_statistics.h"
 #include "economy/level/level.h"
 #include "orders/order_manager_model.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 
 // Tells the reports how far the player has come on the map that is played.
 class PlayerProgress : public IPlayerProgress {

@@ -8,7 +8,7 @@
 #include "items/storage/storage_inventory_model.h"
 #include "map/looks/restoration_customization_model.h"
 #include "orders/order_manager_model.h"
-#include "quests/choices/choices_manager_model.h"
+#include "quests/choices/choices_manager.h"
 #include "story/acts/act_director_model.h"
 #include "story/acts/act_manager_model.h"
 

@@ -35,6 +35,12 @@ template <class... Parts>
 constexpr auto Fields(Parts... parts) {
   return std::tuple_cat(FieldsIn(parts)...);
 }
+// The usual case, without the long way of tuple_cat.
+template <class... Record, class... Value>
+  requires(sizeof...(Record) > 0)
+constexpr auto Fields(Field<Record, Value>... fields) {
+  return std::tuple<Field<Record, Value>...>(fields...);
+}
 
 template <class T>
 concept HasFields = requires { T::fields; };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "board/board_model.h"
+#include "board/board.h"
 
 class ActiveBoardChangeNotifier;
 class BoardContextDataProvider;

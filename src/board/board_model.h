@@ -1,39 +1,58 @@
 #pragma once
 
-#include "base/event.h"
-#include "board/cells/board_grid.h"
+#include "board/board.h"
+#include "board/board_steps.h"
+#include "config/settings.h"
 
-// The board as a whole: its cells, whether its screen is open, and what a drop comes to.
-class IBoardModel {
+class ActiveBoardChangeNotifier;
+class BoardActions;
+class BoardFlights;
+class BoardInputManagerModel;
+class BoardItemClickManager;
+class BoardItemMovementManagerModel;
+class InputModel;
+class ItemDragModel;
+class ItemRules;
+class MergeableItemManagerModel;
+struct BoardConfigSettings;
+struct DragEnd;
+
+class BoardModel : public IBoardModel {
  public:
-  virtual ~IBoardModel() = default;
+  BoardModel(BoardGrid& grid, const BoardActions& actions, BoardSteps& steps,
+             const ActiveBoardChangeNotifier& activeBoard,
+             const ISettings<BoardConfigSettings>& config, const InputModel& pointer,
+             BoardInputManagerModel& input, BoardItemClickManager& clicks, ItemDragModel& drag,
+             const ItemRules& rules, MergeableItemManagerModel& merges,
+             BoardItemMovementManagerModel& movement, BoardFlights& flights);
 
-  virtual BoardGrid& Entries() const = 0;
-  virtual BoardEntryModel* LastChangedEntry() const = 0;  // by the last action that is over
-  virtual bool UseAlternativeBoardEntryBackground() const = 0;
+  BoardGrid& Entries() const override { return grid_; }
+  BoardEntryModel* LastChangedEntry() const override;
+  bool UseAlternativeBoardEntryBackground() const override;
 
-  // The item of `origin` is dropped: it is used on what is there, merges, pushes, swaps or moves.
-  virtual void Move(BoardEntryModel& origin, BoardEntryModel& destination) = 0;
+  void Move(BoardEntryModel& origin, BoardEntryModel& destination) override;
 
-  // For the screen.
-  virtual bool IsOpen() const = 0;
-  virtual void Open() = 0;
-  virtual void Close() = 0;
-  virtual void SetBoardMeasurements() = 0;  // once the cells stand in their places
+  bool IsOpen() const override { return isOpen_; }
+  void Open() override;
+  void Close() override;
+  void SetBoardMeasurements() override;
 
-  Event<> OnOpened;
-  Event<> OnClosed;
-  Event<> OnClosedByPlayer;      // raised by the screen
-  Event<bool> OnBoardDisplayed;  // raised by the screen: whether it hides the top bar
-};
+ private:
+  void HandleDragEnd(const DragEnd& drop);
+  void Run(BoardStage stage);
 
-// Loads one board in the place of another.
-class IBoardChangeModel {
- public:
-  virtual ~IBoardChangeModel() = default;
-
-  virtual void TryChangeBoard(int boardId) = 0;     // the loaded one is loaded anew
-  virtual void TryExitEventBoard(int boardId) = 0;  // to the main board, if that one is loaded
-
-  Event<> OnBoardChanged;  // also for the first one
+  BoardGrid& grid_;
+  const BoardActions& actions_;
+  BoardSteps& steps_;
+  const ActiveBoardChangeNotifier& activeBoard_;
+  const ISettings<BoardConfigSettings>& config_;
+  const InputModel& pointer_;
+  BoardItemClickManager& clicks_;
+  ItemDragModel& drag_;
+  const ItemRules& rules_;
+  MergeableItemManagerModel& merges_;
+  BoardItemMovementManagerModel& movement_;
+  BoardFlights& flights_;
+  bool isOpen_ = false;
+  Subscriptions subscriptions_;
 };

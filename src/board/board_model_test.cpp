@@ -1,4 +1,4 @@
-#include "board/board_model.h"
+#include "board/board.h"
 
 #include <gmock/gmock.h>
 

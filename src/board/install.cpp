@@ -1,4 +1,4 @@
-#include "config/install.h"
+#include "config/add_settings.h"
 
 #include <memory>
 
@@ -8,7 +8,7 @@
 #include "board/board_change_model.h"
 #include "board/board_context_data_provider.h"
 #include "board/board_haptics.h"
-#include "board/board_hub.h"
+#include "board/board_model.h"
 #include "board/board_slot_analytics_manager.h"
 #include "board/board_visuals.h"
 #include "board/cells/board_item_generator.h"

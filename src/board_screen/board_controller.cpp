@@ -1,7 +1,7 @@
 #include "board_screen/board_controller.h"
 
 #include "board/active_board.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/board_visuals.h"
 #include "board/cells/board_item_model.h"
 #include "board/input/item_drag_model.h"

@@ -2,8 +2,8 @@
 
 #include <utility>
 
+#include "board/board.h"
 #include "board/board_change_notifier.h"
-#include "board/board_model.h"
 #include "board/input/board_input_manager_model.h"
 #include "board/input/item_selection_model.h"
 #include "items/arrivals/source_reward_model.h"

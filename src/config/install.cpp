@@ -1,4 +1,4 @@
-#include "config/install.h"
+#include "config/add_settings.h"
 
 #include "config/game_session_settings.h"
 #include "config/remote_config_cache.h"

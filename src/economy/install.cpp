@@ -1,6 +1,6 @@
-#include "config/install.h"
 #include "base/feature.h"
 #include "base/starts.h"
+#include "config/add_settings.h"
 #include "config/remote_facade.h"
 #include "economy/collect_announcer.h"
 #include "economy/energy/energy_model.h"

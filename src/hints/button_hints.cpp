@@ -1,11 +1,11 @@
 #include "hints/button_hints.h"
 
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/cells/empty_entry_finder.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "board_screen/super_charge/super_charge_ui_model.h"
 #include "economy/super_charge/super_charge.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 
 std::optional<Hint> OpenBoardIndicatorModel::Evaluate() {
   return HintIf(conditions_.IsHelperEnabled(&HelperIndicatorSettings::boardButton) &&

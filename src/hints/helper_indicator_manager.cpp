@@ -4,7 +4,7 @@
 
 #include "base/log.h"
 #include "board/active_board.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/input/input_model.h"
 #include "hints/hint_gate.h"
 #include "hints/mergeable_helper_model.h"

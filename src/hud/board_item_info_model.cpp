@@ -1,6 +1,6 @@
 #include "hud/board_item_info_model.h"
 
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/cells/board_entry_model.h"
 #include "board/cells/board_item_model.h"
 #include "board/input/item_selection_model.h"

@@ -1,4 +1,4 @@
-#include "config/install.h"
+#include "config/add_settings.h"
 
 #include "base/feature.h"
 #include "base/starts.h"

@@ -5,7 +5,7 @@
 #include "base/error.h"
 #include "board/active_board.h"
 #include "economy/rewards/reward_manager.h"
-#include "items/removal/item_remover_manager.h"
+#include "items/removal/item_remover.h"
 #include "orders/item_order_tracker.h"
 #include "orders/order_item_move_model.h"
 #include "ui/special_effects_config_settings.h"

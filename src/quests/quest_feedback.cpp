@@ -1,6 +1,6 @@
 #include "quests/quest_feedback.h"
 
-#include "quests/quest_manager.h"
+#include "quests/quest_manager_model.h"
 #include "sound/sound_effects_model.h"
 #include "ui/special_effects_config_settings.h"
 

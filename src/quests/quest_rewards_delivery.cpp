@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 #include "ui/priority_trigger_manager.h"
 
 static constexpr double kBetweenItemRewards = 0.25;

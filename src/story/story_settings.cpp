@@ -1,6 +1,6 @@
 #include "story/story_settings.h"
 
-#include "config/install.h"
+#include "config/add_settings.h"
 #include "config/overridden_catalog.h"
 #include "config/remote_facade.h"
 #include "story/acts/act_catalogs.h"

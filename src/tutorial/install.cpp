@@ -1,7 +1,7 @@
-#include "config/install.h"
 #include "base/feature.h"
 #include "base/scope.h"
 #include "base/starts.h"
+#include "config/add_settings.h"
 #include "config/remote_facade.h"
 #include "persistence/game_session_data.h"
 #include "toolkit/view/view_registration.h"

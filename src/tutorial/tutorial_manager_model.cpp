@@ -6,6 +6,7 @@
 
 #include "base/log.h"
 #include "economy/wallets/wallets.h"
+#include "toolkit/saturating_sum.h"
 #include "tutorial/tutorial_manager_data.h"
 #include "tutorial/tutorial_sub_step.h"
 
@@ -16,7 +17,9 @@ TutorialManagerModel::TutorialManagerModel(TutorialManagerData& data,
   // What comes from elsewhere is the player's own, also before an interrupted lesson goes on.
   const auto remember = [this](int amount, CurrencyEarnSource source, const SourcePosition&) {
     const bool isInLesson = run_.IsRunning() || data_.subStep > 0;
-    if (isInLesson && source != CurrencyEarnSource::Tutorial) data_.startingHCAmount += amount;
+    if (isInLesson && source != CurrencyEarnSource::Tutorial) {
+      data_.startingHCAmount = SaturatingSum(data_.startingHCAmount, amount);
+    }
   };
   subscriptions_ += gems_.OnEarn.Subscribe(remember);
   subscriptions_ += gems_.OnEarnSilent.Subscribe(remember);

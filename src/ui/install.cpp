@@ -2,7 +2,7 @@
 
 #include "base/feature.h"
 #include "base/starts.h"
-#include "config/install.h"
+#include "config/add_settings.h"
 #include "persistence/game_context_data.h"
 #include "platform/engine/scene/templates.h"
 #include "toolkit/resources_database.h"

@@ -108,7 +108,8 @@ void SaveWebp(const PixelPicture& picture, const std::filesystem::path& file) {
   if (!encoded || !out.flush()) Fail(file, "cannot be written");
 }
 
-PixelPicture Shrink(const PixelPicture& picture, int width, int height) {
+PixelPicture Shrink(const PixelPicture& original, int width, int height) {
+  PixelPicture picture = original;  // rescaling leaves its colours multiplied by their alpha
   WebPPicture webp;
   WebPPictureInit(&webp);
   webp.use_argb = 1;
@@ -116,7 +117,6 @@ PixelPicture Shrink(const PixelPicture& picture, int width, int height) {
   webp.height = picture.height;
   webp.argb = const_cast<uint32_t*>(picture.pixels.data());
   webp.argb_stride = picture.width;
-  // Rescaling works on a copy in `webp` and leaves the original alone.
   if (!WebPPictureRescale(&webp, width, height)) throw std::runtime_error("out of memory");
   PixelPicture result(width, height);
   for (int y = 0; y < height; ++y) {

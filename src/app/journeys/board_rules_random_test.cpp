@@ -3,7 +3,7 @@
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/test_game.h"
 #include "board/active_board.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/flights/board_item_move_instances_manager.h"
 #include "board/input/confirmations.h"
 #include "board/input/item_drag_model.h"

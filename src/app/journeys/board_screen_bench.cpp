@@ -3,7 +3,7 @@
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/test_game.h"
 #include "base/testing/counted_allocations.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/cells/board_item_model.h"
 #include "items/generators/source_item_model.h"
 

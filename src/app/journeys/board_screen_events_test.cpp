@@ -5,7 +5,7 @@
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/test_game.h"
 #include "board/active_board.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/cells/board_item_model.h"
 #include "board/event_boards/board_event_visuals_manager_model.h"
 #include "board/event_boards/board_scrolling_manager_model.h"

@@ -7,7 +7,7 @@
 #include "app/testing/test_game.h"
 #include "base/testing/rounds.h"
 #include "board/active_board.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/cells/board_grid.h"
 #include "board/flights/board_item_move_instances_manager.h"
 #include "board_screen/board_view.h"

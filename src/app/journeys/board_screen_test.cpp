@@ -3,7 +3,7 @@
 
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/test_game.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/cells/board_item_model.h"
 #include "board/changes/board_entry_indexer.h"
 #include "board/flights/collectible_item_move_model.h"

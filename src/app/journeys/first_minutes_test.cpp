@@ -9,7 +9,7 @@
 #include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
 #include "base/testing/rounds.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/cells/board_grid.h"
 #include "economy/energy/energy.h"
 #include "progress/quest_progress.h"

@@ -9,7 +9,7 @@
 #include "app/testing/pupil.h"
 #include "app/testing/town_moves.h"
 #include "base/testing/rounds.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/cells/board_grid.h"
 #include "board/cells/board_item_model.h"
 #include "board/reward_box/reward_inventory_model.h"

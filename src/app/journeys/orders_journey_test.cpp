@@ -5,7 +5,7 @@
 #include "app/testing/order_moves.h"
 #include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/discovery/item_progression_model.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "board_screen/cells/board_entry_view.h"

@@ -6,7 +6,7 @@
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/energy/energy.h"
 #include "economy/level/level.h"

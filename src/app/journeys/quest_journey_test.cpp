@@ -14,7 +14,7 @@
 #include "map/view/acts/act_container_view.h"
 #include "map/view/map_view.h"
 #include "platform/engine/scene/templates.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 #include "quests/view/quest_cards/quest_card.h"
 #include "quests/view/screen/quest_details_controller.h"
 #include "ui/hud_button_model.h"

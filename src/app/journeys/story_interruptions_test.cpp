@@ -10,7 +10,7 @@
 #include "app/testing/town_moves.h"
 #include "camera/camera_manager.h"
 #include "economy/wallets/wallets.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 #include "story/acts/act_data.h"
 #include "story/acts/act_director_model.h"
 #include "story/acts/act_manager_model.h"

@@ -8,7 +8,7 @@
 #include "map/view/map_view.h"
 #include "platform/engine/input/button.h"
 #include "platform/engine/motion/timeline.h"
-#include "quests/choices/choices_manager_model.h"
+#include "quests/choices/choices_manager.h"
 #include "story/acts/act_manager_model.h"
 #include "story/dialogs/dialog_manager_model.h"
 

@@ -1,7 +1,7 @@
 #include "app/testing/board_moves.h"
 
 #include "app/testing/test_game.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/cells/board_item_generator.h"
 #include "board/changes/board_actions.h"
 #include "board/changes/board_entry_indexer.h"

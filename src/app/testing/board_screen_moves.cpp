@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "app/testing/test_game.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/board_visuals.h"
 #include "board/cells/board_grid.h"
 #include "board/cells/board_item_generator.h"

@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "app/testing/town_moves.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/cells/board_item_model.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/energy/energy.h"
@@ -14,7 +14,7 @@
 #include "items/chests/chest_model.h"
 #include "items/generators/source_item_model.h"
 #include "items/storage/storage_inventory_model.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 #include "ui/closeable_ui_manager.h"
 
 Pupil::Pupil(std::set<TutorialStepId> unlearnt, int questsDone, uint64_t seed) : game(seed) {

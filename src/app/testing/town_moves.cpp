@@ -4,7 +4,7 @@
 #include "economy/wallets/wallets.h"
 #include "map/looks/restoration_customization_model.h"
 #include "quests/completed_quest_tracker.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 #include "ui/closeable_ui_manager.h"
 #include "ui/priority_trigger_manager.h"
 

@@ -1,4 +1,3 @@
-#include "config/install.h"
 #include "base/feature.h"
 #include "base/starts.h"
 #include "board/board_steps.h"
@@ -6,6 +5,7 @@
 #include "board/reward_box/reward_inventory_model.h"
 #include "board/reward_box/reward_inventory_settings.h"
 #include "board/reward_box/reward_placer.h"
+#include "config/add_settings.h"
 #include "config/remote_facade.h"
 #include "persistence/game_context_data.h"
 

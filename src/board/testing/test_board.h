@@ -8,7 +8,7 @@
 #include "base/feature.h"
 #include "base/log.h"
 #include "base/scope.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/cells/board_item_generator.h"
 #include "board/cells/first_board_settings.h"
 #include "board/changes/board_actions.h"

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "board/active_board.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/event_boards/board_event_visuals_manager_model.h"
 #include "board/event_boards/board_scrolling_manager_model.h"
 #include "board_screen/board_view.h"

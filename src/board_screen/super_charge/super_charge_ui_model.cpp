@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "board/board_model.h"
+#include "board/board.h"
 #include "economy/energy/energy.h"
 #include "ui/priority_trigger_manager.h"
 #include "ui/toast_notification_type.h"

@@ -9,7 +9,7 @@
 #include "base/main_thread.h"
 #include "base/task_runner.h"
 #include "base/testing/temporary_folder.h"
-#include "config/install.h"
+#include "config/add_settings.h"
 #include "config/remote_config_analytics.h"
 #include "config/remote_config_cache.h"
 #include "config/remote_config_manager.h"

@@ -136,6 +136,8 @@ void EnergyModel::StartRecharging() {
 Routine EnergyModel::Recharge(EnergyModel& self) {
   constexpr double kSecondsPerTick = 0.5;
   while (self.IsBelowMaximum()) {
+    // The clock may have been set back.
+    self.data_.lastRechargeTime = std::min(self.data_.lastRechargeTime, self.clock_.UtcNow());
     if (self.RechargeTimeLeft() <= TimeSpan()) self.RestoreWhatIsDue();
     self.OnRechargeTimerValueChange.Raise(self.RechargeTimeLeft());
     co_await Seconds(kSecondsPerTick);

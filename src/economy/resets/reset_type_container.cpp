@@ -32,7 +32,11 @@ void ResetTypeContainer::IncreaseResetTime() {
 Routine ResetTypeContainer::Tick(Ref<ResetTypeContainer> self) {
   constexpr double kSecondsPerTick = 0.5;
   while (self) {
-    if (self->TimeLeft() < TimeSpan()) self->ForceExpireTimer();
+    // Much further away than a period: the clock has been set back.
+    const DateTime latest = self->EndOfNewPeriod() + TimeSpan::FromDays(1);
+    if (self->TimeLeft() < TimeSpan() || self->data_.nextResetTime > latest) {
+      self->ForceExpireTimer();
+    }
     if (self) self->OnTimeValueChanged.Raise(self->TimeLeft());
     co_await Seconds(kSecondsPerTick);
   }

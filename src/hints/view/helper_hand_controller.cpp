@@ -1,7 +1,7 @@
 #include "hints/view/helper_hand_controller.h"
 
 #include "base/log.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/input/item_selection_model.h"
 #include "board_screen/board_view.h"
 #include "board_screen/cells/board_entry_view.h"

@@ -1,6 +1,6 @@
 #include "hud/view/top_bar_ui_controller.h"
 
-#include "board/board_model.h"
+#include "board/board.h"
 #include "economy/unlocks/feature_unlocks.h"
 #include "hud/open_shop_model.h"
 #include "hud/view/persistent_ui_controller.h"

@@ -40,6 +40,7 @@ void BubbleItemModel::BookFrozenTime() {
 
 // One that has run out by now is left to its manager, who looks after every load and change.
 void BubbleItemModel::Initialize() {
+  data_.startTime = std::min(data_.startTime, clock_.UtcNow());  // the clock may have been set back
   const auto tick = [this](TimeSpan left) {
     BookFrozenTime();
     OnBubbleTimerValueChanged.Raise(left);

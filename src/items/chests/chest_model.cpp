@@ -67,8 +67,13 @@ void ChestModel::TakeOver(const BoardItemModel& origin, const BoardItemModel& de
 
 void ChestModel::StartCountdown() {
   OnOpeningTimerStart.Raise();
+  const auto timeLeft = [this] {
+    // The clock may have been set back.
+    data_.openRequestTime = std::min(data_.openRequestTime, clock_.UtcNow());
+    return OpenTimeLeft();
+  };
   countdown_.Start({.interval = 0.5,
-                    .timeLeft = [this] { return OpenTimeLeft(); },
+                    .timeLeft = timeLeft,
                     .onTick = [this](TimeSpan left) { OnOpenTimerValueChange.Raise(left); },
                     .onEnd = [this] { SkipOpenTimer(); }});
 }

@@ -1,30 +1,51 @@
 #pragma once
 
-#include <vector>
+#include <functional>
 
-#include "base/event.h"
-#include "board/cells/board_entry_model.h"
+#include "items/removal/item_remover.h"
 
-// Takes items away from the player, for orders, trades and the end of events.
-class IItemRemoverManager {
+class ActiveBoardChangeNotifier;
+class BoardActions;
+class BoardContextDataProvider;
+class BoardEntryIndexer;
+class BoardGrid;
+class IBoardItemSettingsProvider;
+class IStorageInventoryModel;
+class RewardInventoryModel;
+
+class ItemRemoverManager final : public IItemRemoverManager {
  public:
-  virtual ~IItemRemoverManager() = default;
+  ItemRemoverManager(BoardGrid& grid, const BoardEntryIndexer& indexer, BoardActions& actions,
+                     const ActiveBoardChangeNotifier& activeBoard,
+                     const BoardContextDataProvider& boards,
+                     const IBoardItemSettingsProvider& catalog, IStorageInventoryModel& storage,
+                     RewardInventoryModel& rewardBox);
 
-  // Free items of the loaded board first, then stored ones; an id listed twice takes two. False:
-  // one is missing, and none was taken.
-  virtual bool RemoveOrderItems(const std::vector<int>& itemIds) = 0;
+  bool RemoveOrderItems(const std::vector<int>& itemIds) override;
+  void RemoveItemsFromCategory(const std::vector<int>& categoryIds, int boardId) override;
+  void RemoveItemsFromCategory(int categoryId, int boardId,
+                               const std::vector<int>& candidateIds) override;
+  void RemoveItemInPosition(Vec2Int position) override;
+  bool RemoveItemFromEntry(BoardEntryModel& entry) override;
 
-  // Whole families, in whatever state, from one board, its bags and its reward box; with the main
-  // board also from the storage.
-  virtual void RemoveItemsFromCategory(const std::vector<int>& categoryIds, int boardId) = 0;
-  // The reward box gives up only these of the family, also if the catalog has lost them.
-  virtual void RemoveItemsFromCategory(int categoryId, int boardId,
-                                       const std::vector<int>& candidateIds) = 0;
+ private:
+  using IsDoomed = std::function<bool(int itemId)>;
 
-  virtual void RemoveItemInPosition(Vec2Int position) = 0;
-  virtual bool RemoveItemFromEntry(BoardEntryModel& entry) = 0;  // the caller announces it
+  BoardEntryModel* FindFreeItem(int itemId, const EntryList& taken) const;
+  void TakeFromCells(const EntryList& entries, const std::vector<int>& storedIds);
 
-  // For each item of an order, or taken by its position, before the board announces the change.
-  Event<EntryRef, int> OnBoardEntryRemoved;
-  Event<int> OnStorageEntryRemoved;
+  void RemoveEverywhere(const IsDoomed& isDoomed, int boardId, const std::vector<int>& waitingIds);
+  void RemoveFromLoadedBoard(const IsDoomed& isDoomed);
+  void RemoveFromSavedBoard(const IsDoomed& isDoomed, int boardId);
+  void RemoveFromStorage(const IsDoomed& isDoomed);
+  void RemoveFromRewardBox(const std::vector<int>& itemIds, int boardId);
+
+  BoardGrid& grid_;
+  const BoardEntryIndexer& indexer_;
+  BoardActions& actions_;
+  const ActiveBoardChangeNotifier& activeBoard_;
+  const BoardContextDataProvider& boards_;
+  const IBoardItemSettingsProvider& catalog_;
+  IStorageInventoryModel& storage_;
+  RewardInventoryModel& rewardBox_;
 };

@@ -1,6 +1,6 @@
-#include "config/install.h"
 #include "base/feature.h"
 #include "base/starts.h"
+#include "config/add_settings.h"
 #include "config/remote_facade.h"
 #include "map/looks/restoration_customization_data.h"
 #include "map/looks/restoration_customization_model.h"

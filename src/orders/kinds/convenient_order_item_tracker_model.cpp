@@ -12,7 +12,8 @@
 
 bool ConvenientOrderItemTrackerModel::IsDue() const {
   const TimeSpan passed = clock_.UtcNow() - data_.convenientOrdersData.lastIntervalTriggered;
-  return passed.TotalSeconds() >= settings_->triggerInterval;
+  const bool wasClockSetBack = passed < TimeSpan();
+  return wasClockSetBack || passed.TotalSeconds() >= settings_->triggerInterval;
 }
 
 bool ConvenientOrderItemTrackerModel::HasRoom() const {

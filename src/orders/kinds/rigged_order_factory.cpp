@@ -2,7 +2,7 @@
 
 #include "orders/kinds/rigged_order_settings.h"
 #include "orders/requirements/requirement_tracker.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 #include "toolkit/random_items.h"
 
 // Whatever its group requires: a new player must have something to do.

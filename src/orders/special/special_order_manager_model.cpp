@@ -2,7 +2,7 @@
 
 #include "base/error.h"
 #include "economy/rewards/reward_manager.h"
-#include "items/removal/item_remover_manager.h"
+#include "items/removal/item_remover.h"
 #include "options/game_global_settings.h"
 #include "orders/requirements/continuous_requirement_tracker.h"
 #include "orders/special/special_order_factory.h"

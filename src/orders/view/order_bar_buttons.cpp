@@ -5,7 +5,7 @@
 #include "orders/special/special_orders_notifier_model.h"
 #include "orders/view/order_manager_view.h"
 #include "orders/view/order_portraits.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 #include "ui/view/currency_database.h"
 
 OrderBarButtons::OrderBarButtons(OrderManagerView& view, const IQuestManagerModel& quests,

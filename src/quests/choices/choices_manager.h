@@ -1,52 +1,26 @@
 #pragma once
 
-#include <map>
-#include <memory>
+#include "base/event.h"
 
-#include "base/ordered_set.h"
-#include "config/settings.h"
-#include "quests/choices/choice_model.h"
-#include "quests/choices/choices_manager_model.h"
+class ChoiceModel;
 
-class CompletedQuestTracker;
-class IAnalyticsManager;
-class IRewardManagerModel;
+enum class ChoiceStatus { Disabled, Pending, Complete };  // Disabled: the quest has no choice
 
-struct ChoicesManagerData {
-  OrderedSet<int> completedChoices = {};
-
-  bool operator==(const ChoicesManagerData&) const = default;
-  static constexpr auto fields =
-      Fields(Field{"completedChoices", &ChoicesManagerData::completedChoices});
-};
-
-class ChoicesManagerModel final : public IChoicesManagerModel {
+// The questions that some quests ask when they are about to be paid. Each is decided once. Quests
+// are named by their Id, 1 to 30.
+class IChoicesManagerModel {
  public:
-  ChoicesManagerModel(ChoicesManagerData& data, const ISettings<ChoicesCatalogSettings>& catalog,
-                      const CompletedQuestTracker& quests, IRewardManagerModel& rewards,
-                      IAnalyticsManager& analytics)
-      : data_(data), catalog_(catalog), quests_(quests), rewards_(rewards), analytics_(analytics) {}
+  virtual ~IChoicesManagerModel() = default;
 
-  void Initialize();  // later changes of the catalog are seen at the next start
+  virtual ChoiceStatus GetChoiceStatus(int questId) const = 0;
+  virtual ChoiceStatus GetActiveChoiceStatus() const = 0;
+  virtual ChoiceModel* ActiveChoice() const = 0;    // null: none
+  virtual ChoiceModel* GetChoice(int questId) = 0;  // it becomes the active one
 
-  ChoiceStatus GetChoiceStatus(int questId) const override;
-  ChoiceStatus GetActiveChoiceStatus() const override;
-  ChoiceModel* ActiveChoice() const override { return activeChoice_.get(); }
-  ChoiceModel* GetChoice(int questId) override;
+  virtual void OnOpenChoiceInteract(int questId) = 0;  // asks; only while the choice is pending
+  virtual void OnCloseChoiceInteract() = 0;            // the outcome has been seen
 
-  void OnOpenChoiceInteract(int questId) override;
-  void OnCloseChoiceInteract() override { OnDecisionFlowFinished.Raise(); }
-
- private:
-  void Activate(int questId);
-  void HandleDecisionTaken(int decisionIndex);
-
-  ChoicesManagerData& data_;
-  const ISettings<ChoicesCatalogSettings>& catalog_;
-  const CompletedQuestTracker& quests_;
-  IRewardManagerModel& rewards_;
-  IAnalyticsManager& analytics_;
-  std::map<int, ChoiceSettings> byQuest_;
-  std::unique_ptr<ChoiceModel> activeChoice_;
-  Subscription decided_;
+  Event<> OnOpen;
+  Event<> OnDecisionTaken;  // recorded and paid
+  Event<> OnDecisionFlowFinished;
 };

@@ -1,26 +1,52 @@
 #pragma once
 
-#include "base/event.h"
+#include <map>
+#include <memory>
 
-class ChoiceModel;
+#include "base/ordered_set.h"
+#include "config/settings.h"
+#include "quests/choices/choice_model.h"
+#include "quests/choices/choices_manager.h"
 
-enum class ChoiceStatus { Disabled, Pending, Complete };  // Disabled: the quest has no choice
+class CompletedQuestTracker;
+class IAnalyticsManager;
+class IRewardManagerModel;
 
-// The questions that some quests ask when they are about to be paid. Each is decided once. Quests
-// are named by their Id, 1 to 30.
-class IChoicesManagerModel {
+struct ChoicesManagerData {
+  OrderedSet<int> completedChoices = {};
+
+  bool operator==(const ChoicesManagerData&) const = default;
+  static constexpr auto fields =
+      Fields(Field{"completedChoices", &ChoicesManagerData::completedChoices});
+};
+
+class ChoicesManagerModel final : public IChoicesManagerModel {
  public:
-  virtual ~IChoicesManagerModel() = default;
+  ChoicesManagerModel(ChoicesManagerData& data, const ISettings<ChoicesCatalogSettings>& catalog,
+                      const CompletedQuestTracker& quests, IRewardManagerModel& rewards,
+                      IAnalyticsManager& analytics)
+      : data_(data), catalog_(catalog), quests_(quests), rewards_(rewards), analytics_(analytics) {}
 
-  virtual ChoiceStatus GetChoiceStatus(int questId) const = 0;
-  virtual ChoiceStatus GetActiveChoiceStatus() const = 0;
-  virtual ChoiceModel* ActiveChoice() const = 0;    // null: none
-  virtual ChoiceModel* GetChoice(int questId) = 0;  // it becomes the active one
+  void Initialize();  // later changes of the catalog are seen at the next start
 
-  virtual void OnOpenChoiceInteract(int questId) = 0;  // asks; only while the choice is pending
-  virtual void OnCloseChoiceInteract() = 0;            // the outcome has been seen
+  ChoiceStatus GetChoiceStatus(int questId) const override;
+  ChoiceStatus GetActiveChoiceStatus() const override;
+  ChoiceModel* ActiveChoice() const override { return activeChoice_.get(); }
+  ChoiceModel* GetChoice(int questId) override;
 
-  Event<> OnOpen;
-  Event<> OnDecisionTaken;  // recorded and paid
-  Event<> OnDecisionFlowFinished;
+  void OnOpenChoiceInteract(int questId) override;
+  void OnCloseChoiceInteract() override { OnDecisionFlowFinished.Raise(); }
+
+ private:
+  void Activate(int questId);
+  void HandleDecisionTaken(int decisionIndex);
+
+  ChoicesManagerData& data_;
+  const ISettings<ChoicesCatalogSettings>& catalog_;
+  const CompletedQuestTracker& quests_;
+  IRewardManagerModel& rewards_;
+  IAnalyticsManager& analytics_;
+  std::map<int, ChoiceSettings> byQuest_;
+  std::unique_ptr<ChoiceModel> activeChoice_;
+  Subscription decided_;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 
 // A map without quests. A test overrides what it needs.
 class NoQuests : public IQuestManagerModel {

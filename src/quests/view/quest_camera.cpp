@@ -4,7 +4,7 @@
 #include "camera/camera_manager.h"
 #include "map/view/acts/act_container_view.h"
 #include "map/view/map_view.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 #include "ui/closeable_ui_manager.h"
 #include "ui/view/persistent_ui_animation.h"
 

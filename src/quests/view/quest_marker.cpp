@@ -6,8 +6,8 @@
 #include "map/view/acts/act_container_view.h"
 #include "map/view/map_view.h"
 #include "platform/engine/scene/templates.h"
-#include "quests/choices/choices_manager_model.h"
-#include "quests/quest_manager_model.h"
+#include "quests/choices/choices_manager.h"
+#include "quests/quest_manager.h"
 #include "quests/view/screen/quest_details_controller.h"
 #include "ui/view/persistent_ui_animation.h"
 

@@ -4,7 +4,7 @@
 
 #include "base/log.h"
 #include "orders/special/special_orders_notifier_model.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 #include "story/acts/act_data.h"
 #include "story/acts/act_director_model.h"
 #include "story/acts/act_manager_utils.h"

@@ -6,7 +6,7 @@
 
 #include "base/error.h"
 #include "board/active_board.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/flights/collectible_item_move_model.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/energy/energy.h"

@@ -83,7 +83,9 @@ void TutorialTriggerModel::StartAct(TutorialStepId step) {
 
 void TutorialTriggerModel::HandleActStarted() {
   const std::optional<TutorialStepId> step = TutorialStepOfAct(acts_.CurrentActId());
-  if (step && acts_.CurrentActType() == ActType::TutorialAct) data_.currentTutorialStep = *step;
+  if (!step || acts_.CurrentActType() != ActType::TutorialAct) return;
+  if (*step != data_.currentTutorialStep) data_.subStep = 0;  // it was that of a lesson now gone
+  data_.currentTutorialStep = *step;
 }
 
 void TutorialTriggerModel::HandleActEnded(int actId) {

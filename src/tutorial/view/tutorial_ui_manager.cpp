@@ -55,6 +55,7 @@ TutorialUIManager::TutorialUIManager(Input& input, ICloseableUIManager& screens,
               map.LookMarkers()} {}
 
 UIHold TutorialUIManager::LockControls() {
+  input_.IgnoreEchoes();
   LeaveLooks();
   SetBoardEntriesInteractable(false);
   fingers_ = input_.blockers.BlockWhere([this](const Object& object) { return IsLocked(object); },

@@ -3,7 +3,9 @@
 #include <limits>
 
 #include "base/scope.h"
+#include "platform/engine/scene/stage.h"
 #include "ui/closeable_ui_manager.h"
+#include "ui/view/popup_ui.h"
 
 void BlackOverlayManager::OnCreated() {
   Listen(overlay_->OnClick.Subscribe([this] {
@@ -27,7 +29,10 @@ void BlackOverlayManager::RepositionOverlay() {
   std::erase(popups_, Ref<Object>());
   if (!overlay_) return;  // it has gone with the container in which it stood
   Object& overlay = overlay_->GetObject();
+  const bool wasShown = overlay.IsActive();
   overlay.SetActive(!popups_.empty());
+  if (popups_.empty() && wasShown) overlay.GetStage().FadeAway(overlay, kPopupFadeSeconds);
+  if (!popups_.empty()) overlay.GetStage().ForgetFading(overlay);
   if (popups_.empty()) return overlay.SetParent(GetObject());
 
   Object& popup = *popups_.back();

@@ -93,6 +93,40 @@ TEST_F(ScreenStack, EscapeClosesFromTheTopAndTheOverlayFollows) {
   EXPECT_THAT(screens.errors, IsEmpty());
 }
 
+TEST(ClosedPopup, IsGoneAtOnceButItsPictureFades) {
+  struct Witness : Component {
+    using Component::Component;
+    void Draw(Painter&, const Shown& shown) override { seen = shown.opacity; }
+    float seen = 0;
+  };
+  TestScreens screens(ShellSettings::Display::Hidden);
+  screens.Get<Templates>().Register<NamedPopup>("NamedPopup");
+  auto& popup = screens.Make<NamedPopup>(
+      "<NamedPopup id='popup' stretch='both' animation='UI/Popup'><Object "
+      "id='window'/></NamedPopup>",
+      false);
+  auto& witness = popup.GetObject().Add<Witness>();
+  const auto seenAfter = [&](double seconds) {
+    witness.seen = 0;
+    screens.journey.Wait(seconds);
+    return witness.seen;
+  };
+  popup.Open();
+  EXPECT_EQ(seenAfter(0.5), 1);
+  popup.Close();
+  EXPECT_FALSE(popup.IsOpen());
+  const float soon = seenAfter(0.05);
+  EXPECT_TRUE(soon > 0 && soon < 1) << soon;
+  EXPECT_LT(seenAfter(0.2), 0.01f);
+
+  popup.Open();
+  screens.journey.Frames();
+  popup.Close();
+  popup.GetObject().Destroy();
+  screens.journey.Frames(3);
+  EXPECT_THAT(screens.errors, IsEmpty());
+}
+
 TEST_F(ScreenStack, OneThatRefusesStaysAndComesToTheTop) {
   NamedPopup& a = Open("a");
   NamedPopup& b = Open("b");
@@ -182,6 +216,7 @@ TEST_F(ScreenStack, AnAlertWorksWithAndWithoutAGame) {
     screens.Escape();
     journey.Press("confirmButton");
     EXPECT_FALSE(journey.IsShown("AlertPopup"));
+    journey.Wait(1);  // the next one lies under the same finger
   }
 
   popups.DisplayDialog("Hello", "", 0, answer('d'));
@@ -189,6 +224,7 @@ TEST_F(ScreenStack, AnAlertWorksWithAndWithoutAGame) {
     popups.DisplayConfirmation("Sure?", "", answer('n'), answer('y'), "No", "Yes", 0);
     journey.Frames();
     way.empty() ? screens.Escape() : journey.Press(way);
+    journey.Wait(1);
   }
   screens.Escape();
   EXPECT_EQ(answers, "!!nyd");

@@ -5,6 +5,8 @@
 
 #include "base/log.h"
 #include "base/scope.h"
+#include "platform/engine/input/input.h"
+#include "platform/engine/scene/stage.h"
 #include "platform/engine/scene/templates.h"
 #include "sound/sound_effects_model.h"
 #include "ui/view/black_overlay_manager.h"
@@ -21,6 +23,7 @@ bool PopupUI::Show() {
   if (animation_) GetObject().SetSiblingIndex(std::numeric_limits<int>::max());
   if (wasOpen || !IsOpen()) return false;
 
+  if (auto* input = GetObject().GetScope().TryGet<Input>()) input->IgnoreEchoes();
   auto* sounds = GetObject().GetScope().TryGet<ISoundEffectsModel>();
   if (sounds && hasSounds_) sounds->PlayPopup();
   StartCoroutine(PlayOpening(this));
@@ -30,6 +33,17 @@ bool PopupUI::Show() {
 Routine PopupUI::PlayOpening(Ref<PopupUI> self) {
   if (self->animation_) co_await self->animation_->Play("PopupOpen");
   self->OnOpenAnimationFinished.Raise();
+}
+
+void PopupUI::OnEnabled() {
+  GetStage().ForgetFading(GetObject());
+  CloseableUI::OnEnabled();
+}
+
+void PopupUI::OnDisabled() {
+  if (animation_ && GetObject().Parent()->IsActiveInHierarchy()) {
+    GetStage().FadeAway(GetObject(), kPopupFadeSeconds);
+  }
 }
 
 void PopupUI::OnClosed() {

@@ -6,6 +6,8 @@
 
 class BlackOverlayManager;
 
+inline constexpr float kPopupFadeSeconds = 0.15f;
+
 // What all popups share. Opening brings it to the front of its container, plays "PopupOpen" of the
 // `animation` on its root and the popup sound; closing plays the closing sound. One with sounds of
 // its own says sounds="no".
@@ -19,6 +21,8 @@ class PopupUI : public CloseableUI {
   Event<> OnOpenAnimationFinished;  // never for one that is closed while it opens
 
   void Read(const Attributes& attributes) override;
+  void OnEnabled() override;
+  void OnDisabled() override;
   void OnClosed() override;
 
  protected:

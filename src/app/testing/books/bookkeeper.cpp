@@ -13,14 +13,14 @@
 #include "economy/energy/energy.h"
 #include "economy/energy/energy_settings.h"
 #include "economy/level/level.h"
-#include "items/removal/item_remover_manager.h"
+#include "items/removal/item_remover.h"
 #include "items/surprise_box/surprise_box_manager_model.h"
 #include "options/game_global_settings.h"
 #include "orders/order_manager_model.h"
 #include "orders/special/special_orders_notifier_model.h"
 #include "quests/choices/choice_model.h"
-#include "quests/choices/choices_manager_model.h"
-#include "quests/quest_manager_model.h"
+#include "quests/choices/choices_manager.h"
+#include "quests/quest_manager.h"
 
 static int GoodOf(CurrencyType currency) { return currency == CurrencyType::Hard ? kGems : kCoins; }
 

@@ -15,7 +15,7 @@
 #include "economy/wallets/wallets.h"
 #include "orders/kinds/order_pool_factory.h"
 #include "orders/order_manager_model.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "app/testing/player/player_mind.h"
 
 #include "app/testing/story_moves.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board_screen/board_view.h"
 #include "board_screen/cells/board_entry_view.h"
 #include "tutorial/sub_step_settings.h"

@@ -17,7 +17,7 @@
 #include "orders/view/order_manager_view.h"
 #include "orders/view/order_view.h"
 #include "orders/view/special_orders_button.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 #include "quests/view/buttons/open_quests_button.h"
 #include "toolkit/random_items.h"
 

@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "app/testing/player/board_sight.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "platform/engine/input/button.h"
 #include "toolkit/random.h"
 #include "tutorial/sub_step_settings.h"

@@ -1,6 +1,6 @@
 #include "hud/view/bottom_bar/open_board_button_ui_controller.h"
 
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/reward_box/reward_inventory_model.h"
 
 OpenBoardButtonUIController::OpenBoardButtonUIController(OpenBoardModel& model,

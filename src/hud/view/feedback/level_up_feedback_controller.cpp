@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/discovery/item_progression_model.h"
 #include "board/flights/flight_space.h"
 #include "camera/camera_manager.h"

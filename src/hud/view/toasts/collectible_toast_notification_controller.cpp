@@ -1,6 +1,6 @@
 #include "hud/view/toasts/collectible_toast_notification_controller.h"
 
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/flights/flight_space.h"
 #include "hud/view/toasts/collectible_toast_text.h"
 #include "hud/view/toasts/toast_notification_view.h"

@@ -47,6 +47,13 @@ class Input {
   std::vector<Object*> ObjectsAt(Vec2 at) const { return hits_.All(at); }  // front to back
   bool IsOverScreenObject(Vec2 at) const;  // else the world lies there
 
+  // Something new has come under the finger. One that is tapping needs a moment to stop: what it
+  // still taps on the same spot does not count until it has rested, or has insisted for two
+  // seconds. The second is for a control that does something else now, and concerns only who has
+  // just tapped it.
+  void IgnoreEchoes();
+  void IgnoreEchoesOn(const Object& control);
+
   Blockers blockers;
 
   Event<> OnBack;         // Escape, or the back key of a phone
@@ -75,6 +82,9 @@ class Input {
   std::vector<Finger> fingers_;
   std::optional<int> pointer_;
   Vec2 pointerPlace_;
+  Vec2 lastPress_;
+  double lastPressTime_ = -1;
+  double echoesEnd_ = 0;
   Vec2 pinchCenter_;
   float pinchNotches_ = 0;
   TouchHits hits_{stage_, blockers};

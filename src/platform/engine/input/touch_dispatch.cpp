@@ -38,7 +38,7 @@ void TellAll(const std::vector<Ref<Component>>& components, const Touch& touch,
 
 void TouchDispatch::Handle(const Finger& finger) {
   if (finger.phase == FingerPhase::Began) {
-    grips_.push_back(Press(finger));
+    if (!finger.isEcho) grips_.push_back(Press(finger));
     return;
   }
   const auto found = std::ranges::find(grips_, finger.finger, &Grip::finger);

@@ -164,12 +164,43 @@ void Stage::LateUpdate() {
 
 void Stage::Layout() { layouts_->Run(); }
 
+void Stage::FadeAway(Object& hidden, float seconds) {
+  if (!painter) return;
+  ForgetFading(hidden);
+  Fading fading{hidden, {}, clock_.Time(), seconds};
+  for (const Shown& shown : shown_) {
+    if (shown.object->IsBelow(hidden)) fading.picture.emplace_back(shown.object, shown);
+  }
+  if (!fading.picture.empty()) fading_.push_back(std::move(fading));
+}
+
+void Stage::ForgetFading(const Object& object) {
+  std::erase_if(fading_, [&](const Fading& each) { return each.object.Get() == &object; });
+}
+
+const std::vector<Shown>& Stage::CollectDrawn() {
+  std::erase_if(fading_, [&](const Fading& each) {
+    return !each.object || clock_.Time() >= each.start + each.seconds;
+  });
+  if (fading_.empty()) return CollectShown();
+  drawn_ = CollectShown();
+  for (const Fading& each : fading_) {
+    const auto passed = static_cast<float>((clock_.Time() - each.start) / each.seconds);
+    for (auto [alive, shown] : each.picture) {
+      if (!alive) continue;
+      shown.opacity *= 1 - passed;
+      drawn_.insert(std::ranges::upper_bound(drawn_, shown.layer, {}, &Shown::layer), shown);
+    }
+  }
+  return drawn_;
+}
+
 void Stage::Draw() {
   if (!painter) return;
   painter->BeginFrame(kBackdrop);
   Rect clip = {0, 0, kScreenSize.x, kScreenSize.y};
   const Rect whole = clip;
-  for (const Shown& shown : CollectShown()) {
+  for (const Shown& shown : CollectDrawn()) {
     if (shown.opacity <= 0) continue;
     if (shown.clip != clip) {
       if (clip != whole) painter->PopClip();

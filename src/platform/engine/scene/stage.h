@@ -51,6 +51,11 @@ class Stage {
   Event<> OnDrawn;  // what is drawn now lies over everything; the last moment for a screenshot
   void FreeDestroyed();
 
+  // The last picture of a subtree that has just been hidden goes on being drawn, ever paler. It
+  // takes no touches, and ends when the subtree is shown again or destroyed.
+  void FadeAway(Object& hidden, float seconds);
+  void ForgetFading(const Object& object);
+
   // All active objects with components, back to front: what is drawn last is touched first.
   const std::vector<Shown>& CollectShown();
 
@@ -59,6 +64,14 @@ class Stage {
  private:
   friend class Component;
   friend class Object;
+
+  struct Fading {
+    Ref<Object> object;
+    std::vector<std::pair<Ref<Object>, Shown>> picture;  // a part of it may die sooner
+    double start;
+    float seconds;
+  };
+  const std::vector<Shown>& CollectDrawn();  // with what fades
 
   void Enable(Object& object);
   void Disable(Object& object);
@@ -73,6 +86,8 @@ class Stage {
   std::vector<Ref<Object>> dying_;                  // destroyed at the end of the frame
   std::vector<std::unique_ptr<Object>> destroyed_;  // freed at the end of the frame
   std::vector<Shown> shown_;
+  std::vector<Shown> drawn_;
+  std::vector<Fading> fading_;
   std::map<int, std::vector<Shown>> shownLayers_;  // the same by layers; kept for their memory
   std::unique_ptr<Object> root_;                   // goes first: what dies may use all the others
 };

@@ -9,7 +9,7 @@
 #include "economy/collect_announcer.h"
 #include "economy/view/reward_rows/reward_utils.h"
 #include "quests/choices/choice_model.h"
-#include "quests/choices/choices_manager_model.h"
+#include "quests/choices/choices_manager.h"
 #include "quests/choices/view/choices_popup_ui_view.h"
 #include "toolkit/localization_provider.h"
 

@@ -1,6 +1,6 @@
 #include "quests/view/buttons/open_quests_button_controllers.h"
 
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 
 void OpenQuestsButtonUIController::Initialize() {
   BaseHUDButtonController::Initialize();

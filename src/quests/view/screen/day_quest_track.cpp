@@ -4,7 +4,7 @@
 
 #include "economy/view/reward_rows/reward_utils.h"
 #include "platform/engine/scene/templates.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 #include "quests/view/screen/quest_details_view.h"
 
 void QuestDayElementUIView::ChangeState(QuestStopState state, bool showsItem) {

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "quests/choices/choices_manager_model.h"
+#include "quests/choices/choices_manager.h"
 #include "quests/choices/view/quest_day_element_choice_indicator.h"
 #include "quests/quest_model.h"
 #include "ui/view/reward_entry_view.h"

@@ -5,7 +5,7 @@
 #include "board/discovery/item_progression_model.h"
 #include "catalog/characters/characters_sprite_database.h"
 #include "economy/wallets/wallets.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 #include "quests/view/screen/quest_details_view.h"
 #include "toolkit/localized_text.h"
 #include "toolkit/view/localization.h"

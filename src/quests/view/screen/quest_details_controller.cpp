@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "board/flights/screen_flights.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 #include "quests/view/quest_camera.h"
 #include "quests/view/screen/day_quest_track.h"
 #include "quests/view/screen/quest_details_content.h"

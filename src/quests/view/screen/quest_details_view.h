@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "base/fields.h"
-#include "quests/choices/choices_manager_model.h"
+#include "quests/choices/choices_manager.h"
 #include "quests/choices/view/quest_day_element_choice_indicator.h"
 #include "quests/quest_model.h"
 #include "ui/view/popup_ui.h"

@@ -4,7 +4,7 @@
 #include "map/view/acts/act_container_view.h"
 #include "map/view/map_view.h"
 #include "platform/engine/scene/camera.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 #include "story/acts/act_director_model.h"
 #include "story/acts/act_manager_model.h"
 #include "story/acts/view/act_camera_controller.h"

@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "base/frame_clock.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/cells/board_item_model.h"
 #include "board/flights/board_flights.h"
 #include "board/flights/collectible_item_move_model.h"

@@ -2,12 +2,12 @@
 
 #include <fmt/format.h>
 
-#include "board/board_model.h"
+#include "board/board.h"
 #include "orders/order_manager_model.h"
 #include "orders/order_model.h"
 #include "orders/view/order_manager_view.h"
 #include "orders/view/order_view.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 #include "quests/view/screen/quest_details_view.h"
 #include "ui/hud_button_model.h"
 #include "ui/view/widgets/colored_button_ui.h"

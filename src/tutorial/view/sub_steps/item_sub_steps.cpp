@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "board/board.h"
 #include "board/board_change_notifier.h"
-#include "board/board_model.h"
 #include "board/cells/board_item_model.h"
 #include "board/changes/board_entry_indexer.h"
 #include "board/input/item_selection_model.h"

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "base/frame_clock.h"
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/cells/board_item_model.h"
 #include "board/moves/merge_validator.h"
 #include "board/moves/mergeable_item_manager_model.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
-#include "board/board_model.h"
+#include "board/board.h"
 #include "board/cells/board_item_model.h"
 #include "board/discovery/item_progression_model.h"
 #include "board/input/item_selection_model.h"
@@ -20,7 +20,7 @@
 #include "orders/view/order_item_view.h"
 #include "orders/view/order_manager_view.h"
 #include "orders/view/order_view.h"
-#include "quests/quest_manager_model.h"
+#include "quests/quest_manager.h"
 #include "ui/closeable_ui_manager.h"
 
 struct TutorialPressButtonSubStep::Kind {

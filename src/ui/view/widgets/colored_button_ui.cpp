@@ -4,6 +4,7 @@
 
 #include "base/error.h"
 #include "base/scope.h"
+#include "platform/engine/input/input.h"
 #include "platform/engine/scene/templates.h"
 #include "toolkit/localization_provider.h"
 #include "toolkit/resources_database.h"
@@ -65,7 +66,9 @@ void ColoredButtonUI::RestoreButtonColor() {
 }
 
 void ColoredButtonUI::SetPriceText(std::string_view text) {
-  if (text_) text_->SetText(text);
+  if (!text_ || text_->GetText() == text) return;
+  text_->SetText(text);
+  if (IsEnabled()) Service<Input>().IgnoreEchoesOn(GetObject());  // it may cost more now
 }
 
 void ColoredButtonUI::ShowColor(ButtonColors color) {

@@ -1,4 +1,4 @@
-#include "quests/choices/choices_manager.h"
+#include "quests/choices/choices_manager_model.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "board/board_hub.h"
+#include "board/board_model.h"
 
 #include "board/active_board.h"
 #include "board/board_visuals.h"

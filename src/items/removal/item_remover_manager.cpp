@@ -1,4 +1,4 @@
-#include "items/removal/item_remover.h"
+#include "items/removal/item_remover_manager.h"
 
 #include <algorithm>
 #include <iterator>

@@ -1,4 +1,4 @@
-#include "quests/quest_manager.h"
+#include "quests/quest_manager_model.h"
 
 #include <algorithm>
 #include <utility>
