@@ -9,6 +9,7 @@
 #include "catalog/board_item_database.h"
 #include "catalog/board_item_info_manager.h"
 #include "catalog/board_item_settings_provider.h"
+#include "catalog/event_icon_database.h"
 #include "catalog/main_catalog.h"
 #include "toolkit/remote_settings_utils.h"
 #include "toolkit/resources_database.h"
@@ -17,6 +18,8 @@ namespace {
 
 using RemoteBoardSpriteOverrideSettings =
     RemoteFacade<BoardSpriteOverrideSettings, "boardSpriteOverrideSettings">;
+
+void InstallCatalogPictures(Scope& application) { AddDatabase<EventIconDatabase>(application); }
 
 void InstallCatalogSettings(Scope& services) {
   AddSettings<RemoteBoardItemSettings>(services);
@@ -55,4 +58,8 @@ void InstallCatalog(Scope& session) {
 
 }  // namespace
 
-Feature CatalogDoor() { return {.services = InstallCatalogSettings, .session = InstallCatalog}; }
+Feature CatalogDoor() {
+  return {.application = InstallCatalogPictures,
+          .services = InstallCatalogSettings,
+          .session = InstallCatalog};
+}

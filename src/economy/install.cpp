@@ -12,6 +12,8 @@
 #include "economy/rewards/reward_manager_model.h"
 #include "economy/shop/shop_layout_settings.h"
 #include "economy/shop/shop_state_provider.h"
+#include "economy/smart_rewards/live_ops_smart_model.h"
+#include "economy/smart_rewards/reward_resolver.h"
 #include "economy/super_charge/super_charge_analytics_model.h"
 #include "economy/super_charge/super_charge_database.h"
 #include "economy/super_charge/super_charge_model.h"
@@ -38,6 +40,7 @@ void InstallEconomySettings(Scope& services) {
   AddSettings<RemoteFacade<LevelProgressionSettings, "levelProgressionSettings">>(services);
   AddSettings<RemoteFacade<ShopLayoutCatalogSettings, "shopLayoutSettings">>(services);
   AddSettings<RemoteFacade<SuperChargeSettings, "superChargeSettings">>(services);
+  AddSettings<RemoteLiveOpsSmartRewardConsumerSettings>(services);
   RemoteFeatureUnlockCatalogSettings::Bind(services.Get<SettingsBindings>());
   services.Add<RemoteFeatureUnlockCatalogSettings>().As<ISettings<FeatureUnlockCatalogSettings>>();
 }
@@ -89,6 +92,12 @@ void InstallRewards(Scope& map) {
   starts.Add<RemoteRewardModel>();
 }
 
+void InstallSmartRewards(Scope& map) {
+  map.Add<LiveOpsRewardTrackSmartConnectorModel>();
+  map.Add<LiveOpsRewardResolver>();
+  map.Add<LiveOpsSmartModelFactory>();
+}
+
 void InstallUnlocks(Scope& map) {
   map.AddExisting(*map.Get<GameContextData>().featureUnlockData);
   map.Add<FeatureUnlockModel>().As<IFeatureUnlockModel>();
@@ -116,6 +125,7 @@ void InstallSuperCharge(Scope& map) {
 void InstallEconomyOnMap(Scope& map) {
   InstallPlayerOnMap(map);
   InstallRewards(map);
+  InstallSmartRewards(map);
   InstallUnlocks(map);
   InstallSuperCharge(map);
 }

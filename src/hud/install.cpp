@@ -10,6 +10,8 @@
 #include "hud/collectible_arrivals.h"
 #include "hud/listening.h"
 #include "hud/persistent_ui_model.h"
+#include "hud/side_notification_model.h"
+#include "hud/side_notification_semaphore.h"
 #include "hud/toast_notification_model.h"
 #include "hud/view/install_views.h"
 
@@ -36,6 +38,8 @@ void JoinBottomBar(Scope& map) {
 void InstallHudModels(Scope& map) {
   map.Add<BoardItemInfoModel>().As<IBoardItemInfoModel>();
   map.Add<ToastNotificationModel>().As<IToastNotificationModel>();
+  map.Add<SideNotificationModel>();
+  map.Add<SideNotificationSemaphore>();
 
   Starts& starts = map.Get<Starts>();
   starts.Add<Joined<IBottomBarModel>>(JoinBottomBar);

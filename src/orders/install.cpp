@@ -27,6 +27,7 @@
 #include "orders/kinds/rigged_order_factory.h"
 #include "orders/kinds/rigged_order_settings.h"
 #include "orders/open_orders.h"
+#include "orders/order_event_manager_model.h"
 #include "orders/order_item_move_model.h"
 #include "orders/order_manager_model.h"
 #include "orders/order_reports.h"
@@ -132,6 +133,7 @@ void InstallOrderModels(Scope& map) {
   map.Add<OrderTrackerModel>();
   map.Add<OrderItemMoveModel>();
   map.Add<OrderReports>();
+  map.Add<OrderEventManagerModel>();
   map.Add<OrderManagerModel>().As<IOrderManagerModel>();
   map.Get<Starts>().Add<IOrderManagerModel>(StartOrders);
 

@@ -5,6 +5,7 @@
 #include "orders/completed_order_tracker.h"
 #include "orders/kinds/order_fallback_portrait_generator.h"
 #include "orders/open_orders.h"
+#include "orders/order_event_manager_model.h"
 #include "orders/order_reports.h"
 #include "orders/order_tracker_model.h"
 #include "orders/special/special_orders_notifier_model.h"
@@ -13,6 +14,7 @@
 #include "sound/sound_effects_model.h"
 
 OrderManagerModel::OrderManagerModel(const OpenOrders& open, OrderCoordinatorModel& coordinator,
+                                     const OrderEventManagerModel& events,
                                      OrderTrackerModel& tracker,
                                      const CompletedOrderTracker& completed,
                                      OrderFallbackPortraitGenerator& portraits,
@@ -36,6 +38,7 @@ OrderManagerModel::OrderManagerModel(const OpenOrders& open, OrderCoordinatorMod
   subscriptions_ += coordinator_.OnOrderDeactivated.Subscribe(
       [this](const auto& order) { HandleDeactivation(*order); });
   subscriptions_ += coordinator_.OnOrdersUpdated.Subscribe([this] { HandleOrdersUpdated(); });
+  subscriptions_ += events.OnOrdersUpdated.Subscribe([this] { OnOrdersUpdated.Raise(); });
   subscriptions_ +=
       coordinator_.OnOrderSortingChanged.Subscribe([this] { OnOrderSortingChanged.Raise(); });
   subscriptions_ += tracker_.OnOrderProgressUpdated.Subscribe([this](const OrderPtr& order) {

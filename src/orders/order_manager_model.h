@@ -15,6 +15,7 @@ class IItemDiscoveryTracker;
 class IOrderNeeds;
 class ISoundEffectsModel;
 class OrderCoordinatorModel;
+class OrderEventManagerModel;
 class OrderFallbackPortraitGenerator;
 class OrderReports;
 class OrderTrackerModel;
@@ -54,7 +55,8 @@ class IOrderManagerModel {
 class OrderManagerModel : public IOrderManagerModel, public Referable {
  public:
   OrderManagerModel(const OpenOrders& open, OrderCoordinatorModel& coordinator,
-                    OrderTrackerModel& tracker, const CompletedOrderTracker& completed,
+                    const OrderEventManagerModel& events, OrderTrackerModel& tracker,
+                    const CompletedOrderTracker& completed,
                     OrderFallbackPortraitGenerator& portraits, SpecialOrdersNotifierModel& notifier,
                     const IOrderNeeds& needs, IItemDiscoveryTracker& discovery,
                     ISoundEffectsModel& sounds, OrderReports& reports,

@@ -37,10 +37,10 @@ OrderedMap<int, int> IOrderModel::MissingItems() const {
 
 std::vector<GenericRewardSettings> IOrderModel::Payout() const {
   std::vector<GenericRewardSettings> payout = Rewards();
-  payout.insert(payout.end(), extras.bonusRewards.begin(), extras.bonusRewards.end());
-  for (const auto& chest : extras.chestRewards) payout.push_back(chest.chosenReward);
-  payout.insert(payout.end(), extras.collectionEventRewards.begin(),
-                extras.collectionEventRewards.end());
+  payout.insert(payout.end(), extras_.bonusRewards.begin(), extras_.bonusRewards.end());
+  for (const auto& chest : extras_.chestRewards) payout.push_back(chest.chosenReward);
+  payout.insert(payout.end(), extras_.collectionEventRewards.begin(),
+                extras_.collectionEventRewards.end());
   return payout;
 }
 
@@ -66,6 +66,14 @@ const OrderedMap<int, ObjectiveProgressEntry>& OrderModel::Progress() const {
 
 void OrderModel::ReplacePortraitWithFallback(std::string characterId) {
   data_.characterId = std::move(characterId);
+}
+
+// Once it is paid, its card and the books go on showing what it was paid with, even when its own
+// points have ended the event.
+void OrderModel::TakeExtras(OrderExtras offered, bool isEventActive) {
+  if (isDelivered_) return;
+  extras_ = Accept(std::move(offered));
+  data_.isEventActive = isEventActive;
 }
 
 void OrderModel::LendRecordTo(OrderRecords& saved) { saved.push_back(std::move(ownRecord_)); }

@@ -59,13 +59,16 @@ class IOrderModel {
   virtual bool IsDelivered() const = 0;       // and paid; it only waits to be taken off the bar
 
   virtual const std::vector<GenericRewardSettings>& Rewards() const = 0;
+  const OrderExtras& Extras() const { return extras_; }
   std::vector<GenericRewardSettings> Payout() const;  // with the extras
 
-  OrderExtras extras;
   bool wasPreviouslyCompleted = false;  // its card has shown it ready; cleared when it is no longer
   Vec2 lastCompletedOrderPosition = {};  // of its card, when the player delivered it
 
   Event<> OnRemoved;
+
+ protected:
+  OrderExtras extras_;
 };
 
 // Cards and lessons may keep an order after it has left the bar.
@@ -86,11 +89,17 @@ class OrderModel : public IOrderModel {
 
   ItemOrderTracker& Tracker() { return *tracker_; }
   void SetDelivered(bool isDelivered) { isDelivered_ = isDelivered; }
+  // What running events offer now, in place of what they offered before.
+  void TakeExtras(OrderExtras offered, bool isEventActive);
   void ReplacePortraitWithFallback(std::string characterId);
 
   // Its record lies in the save while the order is open, and with the model before and after.
   void LendRecordTo(OrderRecords& saved);
   void TakeRecordBackFrom(OrderRecords& saved);
+
+ protected:
+  // A kind of order may refuse some of it, and add its own.
+  virtual OrderExtras Accept(OrderExtras offered) const { return offered; }
 
  private:
   const OrderInstanceId instanceId_;

@@ -3,6 +3,7 @@
 #include "base/starts.h"
 #include "catalog/characters/character_reactions_database.h"
 #include "catalog/characters/characters_database.h"
+#include "economy/smart_rewards/smart_connector_model.h"
 #include "items/extra_points.h"
 #include "items/families/family_info_manager.h"
 #include "items/storage/storage_inventory_data.h"
@@ -125,6 +126,7 @@ void TestOrders::AddNeighbours() {
   map.AddExisting<IQuestManagerModel>(quests_);
   map.Add<CompletedQuestTracker>().WithExisting(board.save.questData.OrNew());
 
+  map.Add<LiveOpsRewardTrackSmartConnectorModel>();
   map.Add<ExtraPointCallbackProvider>();
   map.Add<OpenStorageInventoryModel>();
   map.Add<StorageInventoryModel>().As<IStorageInventoryModel>().WithExisting(

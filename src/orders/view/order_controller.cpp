@@ -64,7 +64,7 @@ Vec2 OrderController::PositionOf(const GenericRewardSettings& reward) const {
 }
 
 std::vector<GenericRewardSettings> OrderController::ShownRewards() const {
-  std::vector<GenericRewardSettings> rewards = order_->extras.bonusRewards;
+  std::vector<GenericRewardSettings> rewards = order_->Extras().bonusRewards;
   rewards.insert(rewards.end(), order_->Rewards().begin(), order_->Rewards().end());
   std::erase_if(rewards,
                 [](const auto& reward) { return reward.genericLiveOpsReward.has_value(); });
@@ -73,7 +73,7 @@ std::vector<GenericRewardSettings> OrderController::ShownRewards() const {
 
 void OrderController::SyncRewards() {
   const std::vector<GenericRewardSettings> rewards = ShownRewards();
-  const std::vector<GenericRewardSettings>& bonus = order_->extras.bonusRewards;
+  const std::vector<GenericRewardSettings>& bonus = order_->Extras().bonusRewards;
   view_->SetRewardCount(static_cast<int>(rewards.size()));
   for (size_t i = 0; OrderRewardView * entry : view_->Rewards()) {
     const GenericRewardSettings& reward = rewards[i++];

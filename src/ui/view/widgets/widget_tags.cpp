@@ -12,6 +12,7 @@
 #include "ui/view/widgets/button_behaviour_ui.h"
 #include "ui/view/widgets/button_click_repeater.h"
 #include "ui/view/widgets/checkbox.h"
+#include "ui/view/widgets/continuous_fill_bar_tween.h"
 #include "ui/view/widgets/cost_buttons.h"
 #include "ui/view/widgets/cyclic_selection_ui.h"
 #include "ui/view/widgets/fill_bars.h"
@@ -35,6 +36,7 @@ void InstallWidgets(Scope& application) {
   templates.Register<FillBar>("FillBar");
   templates.Register<ContinuousFillBarUI>("ContinuousFillBarUI");
   templates.Register<TextContinuousFillBarUI>("TextContinuousFillBarUI");
+  templates.Register<ContinuousFillBarTween>("ContinuousFillBarTween");
   templates.Register<SimpleProgressTrackEntryUIView>("SimpleProgressTrackEntryUIView");
   templates.Register<ButtonClickRepeater>("ButtonClickRepeater");
   templates.Register<Checkbox>("Checkbox");
