@@ -1,6 +1,7 @@
 #include "ads/ad_event_tracker.h"
 #include "ads/ad_manager.h"
 #include "ads/ad_quantity_settings.h"
+#include "ads/live_ops_event_notification_helper.h"
 #include "ads/user_ad_override.h"
 #include "base/error.h"
 #include "base/feature.h"
@@ -48,6 +49,10 @@ void InstallAdStandIns(Scope& application) {
   application.AddStandIn<NoUserAdOverride, IUserAdOverrideManagerModel>();
 }
 
+void InstallReminders(Scope& map) {
+  map.Add<LiveOpsEventNotificationHelper>().As<ILiveOpsEventNotificationHelper>();
+}
+
 }  // namespace
 
-Feature AdsDoor() { return {.application = InstallAdStandIns}; }
+Feature AdsDoor() { return {.application = InstallAdStandIns, .mapModels = InstallReminders}; }

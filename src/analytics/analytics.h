@@ -9,6 +9,8 @@
 #include "base/event.h"
 
 class IDeveloperDetectionModel;
+struct ReportedProduct;
+enum class CurrencySpentSource;
 
 // Sends what the game reports. Nobody who reports something hears of a failure, and nothing is kept
 // for later: an event that may not be sent is lost. The events themselves are functions, one header
@@ -49,4 +51,7 @@ class IAnalyticsManager {
   Event<std::string> OnSingularEvent;
   Event<std::string, AnalyticsParameters> OnFacebookEvent;
   Event<std::exception_ptr> OnException;
+  // Also while nothing may be sent: whoever listens asks.
+  Event<ReportedProduct, AnalyticsParameters> OnPurchase;  // in the store, paid
+  Event<CurrencySpentSource, int> OnHardCurrencySpent;
 };

@@ -47,6 +47,16 @@ int CurrencyUsed(DynamicCostType costType) {
   return costType == DynamicCostType::Ad ? 2 : 0;
 }
 
+void PurchaseByAdOrCurrency(IAnalyticsManager& analytics, const char* name, int hardCurrency,
+                            DynamicCostType costType, DynamicCostType costTypeUsed,
+                            int availableAds) {
+  analytics.SendEvent(name, Sinks::Firebase,
+                      AnalyticsParameters{{"current_hc", hardCurrency},
+                                          {"cost_type", std::string(NameOf(costType))},
+                                          {"currency_used", CurrencyUsed(costTypeUsed)},
+                                          {"available_ads", availableAds}});
+}
+
 }  // namespace
 
 void EconomyEvents::CurrencyObtained(IAnalyticsManager& analytics, CurrencyType type, int amount,
@@ -63,6 +73,7 @@ void EconomyEvents::HardCurrencyWalletSpend(IAnalyticsManager& analytics,
                                             CurrencySpentSource source, int amount) {
   WalletSpend(analytics, CurrencyType::Hard, source, amount, Sinks::Firebase | Sinks::Singular);
   FirebaseEvents::FirebaseHardCurrencySpent(analytics, amount, source);
+  analytics.OnHardCurrencySpent.Raise(source, amount);
 }
 
 void EconomyEvents::SoftCurrencyWalletSpend(IAnalyticsManager& analytics,
@@ -80,11 +91,15 @@ void EconomyEvents::EnergyObtained(IAnalyticsManager& analytics, int amount,
 void EconomyEvents::RestoreEnergy(IAnalyticsManager& analytics, int hardCurrency,
                                   DynamicCostType costType, DynamicCostType costTypeUsed,
                                   int availableAds) {
-  analytics.SendEvent("click_buy_energy", Sinks::Firebase,
-                      AnalyticsParameters{{"current_hc", hardCurrency},
-                                          {"cost_type", std::string(NameOf(costType))},
-                                          {"currency_used", CurrencyUsed(costTypeUsed)},
-                                          {"available_ads", availableAds}});
+  PurchaseByAdOrCurrency(analytics, "click_buy_energy", hardCurrency, costType, costTypeUsed,
+                         availableAds);
+}
+
+void EconomyEvents::RefreshShop(IAnalyticsManager& analytics, int hardCurrency,
+                                DynamicCostType costType, DynamicCostType costTypeUsed,
+                                int availableAds) {
+  PurchaseByAdOrCurrency(analytics, "click_refresh_shop", hardCurrency, costType, costTypeUsed,
+                         availableAds);
 }
 
 void EconomyEvents::AdExhausted(IAnalyticsManager& analytics, const char* adSource, int maxAds,

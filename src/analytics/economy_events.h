@@ -25,6 +25,8 @@ struct EconomyEvents {
   static void RestoreEnergy(IAnalyticsManager& analytics, int hardCurrency,
                             DynamicCostType costType, DynamicCostType costTypeUsed,
                             int availableAds);
+  static void RefreshShop(IAnalyticsManager& analytics, int hardCurrency, DynamicCostType costType,
+                          DynamicCostType costTypeUsed, int availableAds);
   // The times are seconds.
   static void AdExhausted(IAnalyticsManager& analytics, const char* adSource, int maxAds,
                           float totalResetTimer, float remainingResetTimer);

@@ -42,6 +42,25 @@ void ItemEvents::InventorySlotBuy(IAnalyticsManager& analytics, int slotsBefore)
   SendItemEvent(analytics, "inventory_slot_buy", {{"inventory_slot", slotsBefore}});
 }
 
+void ItemEvents::InventorySlotBuy(IAnalyticsManager& analytics, int completedQuests, int slot) {
+  SendItemEvent(analytics, "inventory_slot_buy",
+                {{"completed_quest", completedQuests}, {"inventory_slot", slot}});
+}
+
+void ItemEvents::InventoryStore(IAnalyticsManager& analytics, int itemId, int completedQuests,
+                                int slot) {
+  SendItemEvent(
+      analytics, "inventory_store",
+      {{"item_id", itemId}, {"completed_quest", completedQuests}, {"inventory_slot", slot}});
+}
+
+void ItemEvents::InventoryTake(IAnalyticsManager& analytics, int itemId, int completedQuests,
+                               int slot) {
+  SendItemEvent(
+      analytics, "inventory_take",
+      {{"item_id", itemId}, {"completed_quest", completedQuests}, {"inventory_slot", slot}});
+}
+
 void ItemEvents::CobwebItemUnlock(IAnalyticsManager& analytics, int itemId, CurrencyType currency,
                                   int amount) {
   analytics.SendEvent("cobweb_item_unlock", Sinks::Firebase, [=](const PlayStatistics& statistics) {

@@ -13,6 +13,11 @@ struct ItemEvents {
   static void CollectibleItemCollected(IAnalyticsManager& analytics, int itemId);
   static void BackpackStore(IAnalyticsManager& analytics, int itemId);
   static void InventorySlotBuy(IAnalyticsManager& analytics, int slotsBefore);
+  static void InventorySlotBuy(IAnalyticsManager& analytics, int completedQuests, int slot);
+  static void InventoryStore(IAnalyticsManager& analytics, int itemId, int completedQuests,
+                             int slot);
+  static void InventoryTake(IAnalyticsManager& analytics, int itemId, int completedQuests,
+                            int slot);
 
   static void CobwebItemUnlock(IAnalyticsManager& analytics, int itemId, CurrencyType currency,
                                int amount);

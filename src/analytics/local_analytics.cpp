@@ -52,6 +52,14 @@ void Analytics::OnAdDismissed() {
   OnAdDismissedReceived.Raise();
 }
 
+int Analytics::PassLifetimeRewardsClaimed() const { return data_.passLifetimeRewardsClaimed; }
+int Analytics::DashLifetimeRewardsClaimed() const { return data_.dashLifetimeRewardsClaimed; }
+int Analytics::FindingsLifetimeMilestonesUnlocked() const {
+  return data_.findingsLifetimeTotalMilestonesUnlocked;
+}
+int Analytics::FindingsLifetimePremiumMilestonesUnlocked() const {
+  return data_.findingsLifetimePremiumMilestonesUnlocked;
+}
 void Analytics::OnPassRewardClaimed() { ++data_.passLifetimeRewardsClaimed; }
 void Analytics::OnDashRewardClaimed() { ++data_.dashLifetimeRewardsClaimed; }
 void Analytics::OnFindingsTotalMilestoneUnlocked() {

@@ -30,6 +30,10 @@ class IAnalytics : public IIAPLocalAnalytics, public ILocalAdsAnalytics, public 
   virtual void OnAdDismissed() = 0;
   virtual void OnReviewRequested() = 0;
 
+  virtual int PassLifetimeRewardsClaimed() const = 0;
+  virtual int DashLifetimeRewardsClaimed() const = 0;
+  virtual int FindingsLifetimeMilestonesUnlocked() const = 0;
+  virtual int FindingsLifetimePremiumMilestonesUnlocked() const = 0;
   virtual void OnPassRewardClaimed() = 0;
   virtual void OnDashRewardClaimed() = 0;
   virtual void OnFindingsTotalMilestoneUnlocked() = 0;
@@ -61,6 +65,10 @@ class Analytics : public IAnalytics {
   void OnAdDismissed() override;
   void OnReviewRequested() override;
 
+  int PassLifetimeRewardsClaimed() const override;
+  int DashLifetimeRewardsClaimed() const override;
+  int FindingsLifetimeMilestonesUnlocked() const override;
+  int FindingsLifetimePremiumMilestonesUnlocked() const override;
   void OnPassRewardClaimed() override;
   void OnDashRewardClaimed() override;
   void OnFindingsTotalMilestoneUnlocked() override;

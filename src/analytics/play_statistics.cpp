@@ -1,6 +1,11 @@
 #include "analytics/play_statistics.h"
 
 #include "analytics/local_analytics.h"
+#include "toolkit/ids.h"
+
+std::string ReportedBoard(int boardId) {
+  return IsMainBoard(boardId) ? "MainBoard" : std::to_string(boardId);
+}
 
 void PlayStatistics::SetCounters(const IAnalytics& counters) { counters_ = counters; }
 
@@ -9,6 +14,18 @@ long long PlayStatistics::TotalTimePlayed() const {
 }
 int PlayStatistics::TotalIAPPurchases() const { return counters_ ? counters_->IAPBought() : 0; }
 int PlayStatistics::TotalAdsWatched() const { return counters_ ? counters_->TotalAdsWatched() : 0; }
+int PlayStatistics::PassLifetimeRewardsClaimed() const {
+  return counters_ ? counters_->PassLifetimeRewardsClaimed() : 0;
+}
+int PlayStatistics::DashLifetimeRewardsClaimed() const {
+  return counters_ ? counters_->DashLifetimeRewardsClaimed() : 0;
+}
+int PlayStatistics::FindingsLifetimeMilestonesUnlocked() const {
+  return counters_ ? counters_->FindingsLifetimeMilestonesUnlocked() : 0;
+}
+int PlayStatistics::FindingsLifetimePremiumMilestonesUnlocked() const {
+  return counters_ ? counters_->FindingsLifetimePremiumMilestonesUnlocked() : 0;
+}
 
 std::string PlayStatistics::ActiveTags() const {
   std::string text;

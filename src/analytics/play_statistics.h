@@ -20,6 +20,8 @@ class IPlayerProgress : public Referable {
   virtual std::vector<int> ActiveTags() const = 0;  // by which players are told apart
 };
 
+std::string ReportedBoard(int boardId);  // MainBoard, or the number of another one
+
 // What events tell besides their own values. Before a game is loaded the counters are 0; progress
 // that nobody knows yet throws, and the event that asked for it is not sent.
 class PlayStatistics {
@@ -30,6 +32,10 @@ class PlayStatistics {
   long long TotalTimePlayed() const;  // seconds
   int TotalIAPPurchases() const;
   int TotalAdsWatched() const;
+  int PassLifetimeRewardsClaimed() const;
+  int DashLifetimeRewardsClaimed() const;
+  int FindingsLifetimeMilestonesUnlocked() const;
+  int FindingsLifetimePremiumMilestonesUnlocked() const;
 
   int CompletedQuests() const { return progress_->CompletedQuests(); }
   int HighestQuestId() const { return progress_->HighestQuestId(); }

@@ -3,7 +3,6 @@
 #include <fmt/core.h>
 
 #include "analytics/analytics.h"
-#include "toolkit/ids.h"
 
 void SessionEvents::Login(IAnalyticsManager& analytics) {
   analytics.SendEvent("Login", Sinks::Firebase | Sinks::Singular, AnalyticsParameters());
@@ -16,10 +15,9 @@ void SessionEvents::NativeSessionStart(IAnalyticsManager& analytics, const std::
 
 void SessionEvents::NativeGameEngagement(IAnalyticsManager& analytics, int boardId,
                                          int daysPlayedGame) {
-  const std::string board = IsMainBoard(boardId) ? "MainBoard" : std::to_string(boardId);
-  analytics.SendEvent(
-      "native_game_engagement", Sinks::Firebase,
-      AnalyticsParameters{{"board_id", board}, {"days_played_game", daysPlayedGame}});
+  analytics.SendEvent("native_game_engagement", Sinks::Firebase,
+                      AnalyticsParameters{{"board_id", ReportedBoard(boardId)},
+                                          {"days_played_game", daysPlayedGame}});
 }
 
 void SessionEvents::PlayTime(IAnalyticsManager& analytics, DateTime firstOpen, int totalAdsWatched,
