@@ -8,7 +8,7 @@
 // One tick of 20 timers and of the recharge, with nothing due.
 static void IdleTimers(benchmark::State& state) {
   TestPurse purse;
-  purse.energy.Consume(50);
+  (void)purse.energy.Consume(50);
   std::deque<ResetTypeData> saved(20);
   std::deque<ResetTypeContainer> timers;
   Subscriptions countdowns;

@@ -40,7 +40,7 @@ TEST(Purse, IsRightOnEveryDayOfAMonth) {
         std::make_unique<TestPurse>(purse->Close(local.ToUniversalTime() - purse->clock.UtcNow()));
     purse->quests.completed = quests;
   };
-  const auto empty = [&] { purse->energy.Consume(purse->energy.CurrentEnergy()); };
+  const auto empty = [&] { EXPECT_TRUE(purse->energy.Consume(purse->energy.CurrentEnergy())); };
 
   for (int day = 2; day <= 31; ++day) {
     SCOPED_TRACE(day);

@@ -105,6 +105,6 @@ void TutorialManagerModel::GuardHardCurrency() {
   if (data_.subStep == 0) {
     data_.startingHCAmount = gems_.Current();
   } else {
-    gems_.SpendSilent(gems_.Current() - data_.startingHCAmount);
+    (void)gems_.SpendSilent(gems_.Current() - data_.startingHCAmount);
   }
 }

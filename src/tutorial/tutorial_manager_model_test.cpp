@@ -120,7 +120,7 @@ TEST_F(TutorialManager, AfterARestartItTakesBackOnlyWhatItHasLent) {
   manager->StartTutorial(1);
   EXPECT_EQ(purse.Gems().Current(), 50 + 80 + 3);
 
-  purse.Gems().Spend(100);
+  EXPECT_TRUE(purse.Gems().Spend(100));
   Restart();
   manager->StartTutorial(1);
   EXPECT_EQ(purse.Gems().Current(), 33);

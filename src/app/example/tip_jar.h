@@ -27,8 +27,7 @@ class TipJar {
   int Tips() const { return data_.tips; }
   bool CanTip() const { return gems_.CanSpend(settings_->price); }
   bool Tip() {
-    if (!CanTip()) return false;
-    gems_.Spend(settings_->price);
+    if (!gems_.Spend(settings_->price)) return false;
     OnTipped.Raise(++data_.tips);
     return true;
   }

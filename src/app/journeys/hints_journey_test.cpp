@@ -185,7 +185,7 @@ TEST_F(HintsJourney, PointAtEnergyOnlyWhenThereIsNone) {
   board.Put({2, 2}, kBestEnergy);
   EXPECT_EQ(AfterAWhile("energy-not-needed"), std::nullopt);
 
-  game.Get<IEnergyModel>().Consume(100);
+  EXPECT_TRUE(game.Get<IEnergyModel>().Consume(100));
   board.Put({3, 3}, kPiggyBank);
   game.journey.Wait(0.6);
   EXPECT_TRUE(IsHandAt(board.PixelOf({2, 2})));

@@ -15,7 +15,7 @@ static void IdleBars(benchmark::State& state) {
   StoryMoves(game).SkipActs();
   BoardScreenMoves(game).Open();
   game.Get<HelperIndicatorManager>().SetActive(false);
-  game.Get<IEnergyModel>().Consume(static_cast<int>(state.range(0)));
+  (void)game.Get<IEnergyModel>().Consume(static_cast<int>(state.range(0)));
   game.journey.Wait(65);  // between two reports of play time, which allocate
 
   long framesThatAllocate = 0;

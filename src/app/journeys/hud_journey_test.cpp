@@ -131,7 +131,7 @@ TEST_F(HudJourney, EarnsRunsDryBuysEnergyAndGainsTwoLevels) {
 
   board.Open();
   board.Put(kMiddleCell, kToolCabinet);
-  Energy().Consume(100);
+  EXPECT_TRUE(Energy().Consume(100));
   board.Use(kMiddleCell);
   EXPECT_EQ(hud.OpenScreens(), "board energy-recovery");
   journey.Press("buyEnergy");  // the finger that was still tapping
@@ -213,7 +213,7 @@ TEST_F(HudJourney, CoinsAreCountedWhenTheyLandAndKeptWhenTheGameDiesBefore) {
   EXPECT_EQ(numbers.back(), "50");
   EXPECT_FALSE(journey.IsShown("coins/shine"));
 
-  Gems().Spend(87);  // its popup covers the bar
+  EXPECT_FALSE(Gems().Spend(87));  // its popup covers the bar
   EarnWithFlight(50);
   journey.Wait(0.75);
   game.Shot("hud-raised");
@@ -253,13 +253,13 @@ TEST_F(HudJourney, ACounterStepsByTheLengthOfEachFrame) {
 
   Coins().Earn(100, CurrencyEarnSource::Unknown);
   land(901);
-  Coins().Spend(7);
+  EXPECT_TRUE(Coins().Spend(7));
   EXPECT_THAT(Watch("coins", 1.2), ElementsAre("103"));
 }
 
 TEST_F(HudJourney, MissingGemsLeadToTheShopOnlyWhereThereIsOne) {
   Start();
-  Gems().Spend(87);
+  EXPECT_FALSE(Gems().Spend(87));
   journey.Wait(0.6);
   game.Shot("hud-short");
   EXPECT_EQ(journey.Label("missingQuantityText"), "37");
@@ -269,13 +269,13 @@ TEST_F(HudJourney, MissingGemsLeadToTheShopOnlyWhereThereIsOne) {
   ShopOfGems shop;
   game.Get<NotEnoughCurrencyPopupUIController>().SetShopModel(shop);
   game.Get<PersistentUIController>().HardCurrencyUIController().SetShopModel(shop);
-  Gems().Spend(87);
+  EXPECT_FALSE(Gems().Spend(87));
   journey.Press("openShopButton");
-  Gems().Spend(87);
+  EXPECT_FALSE(Gems().Spend(87));
   hud.Escape();
   journey.Press("TopBarView/gems/pill");
   shop.isOpen = true;
-  Gems().Spend(87);
+  EXPECT_FALSE(Gems().Spend(87));
   EXPECT_EQ(shop.told, "oroo");
   EXPECT_EQ(hud.OpenScreens(), "");
 }
@@ -292,7 +292,7 @@ TEST_F(HudJourney, AdsRefillUntilTheyAreUsedUp) {
     application.AddExisting<IAdManager>(ads);
   });
   Start();
-  Energy().Consume(90);
+  EXPECT_TRUE(Energy().Consume(90));
   journey.Press("TopBarView/energy/pill");
   journey.Wait(0.6);
   game.Shot("hud-energy-ad");
@@ -559,10 +559,10 @@ TEST_F(HudJourney, AReloadOrTheEndMayComeUnderAnyScreen) {
   Start();
   const auto openEverything = [&] {
     journey.Press("looks/body");
-    Energy().Consume(100'000);
+    EXPECT_FALSE(Energy().Consume(100'000));
     game.Get<ILevelModel>().AddExperience(100);
     game.Get<MultipleEarnedItemController>().Enable({}, RewardType::Other);
-    Gems().Spend(100'000);
+    EXPECT_FALSE(Gems().Spend(100'000));
     EarnWithFlight(5);
     journey.Wait(0.7);
     EXPECT_TRUE(journey.IsShown("takeRewards"));
@@ -598,8 +598,8 @@ TEST_F(HudJourney, AfterRandomTapsEscapesAndDestroyedScreensEverythingStillClose
   };
   const std::function<void()> surprises[] = {
       [&] { EarnWithFlight(1); },
-      [&] { Gems().Spend(100'000); },
-      [&] { Energy().Consume(100'000); },
+      [&] { EXPECT_FALSE(Gems().Spend(100'000)); },
+      [&] { EXPECT_FALSE(Energy().Consume(100'000)); },
       [&] { game.Get<ILevelModel>().AddExperience(below(30)); },
       [&] { journey.GetShell().SetPaused(true); },
       [&] { popups.DisplayAlert("", "", {}, "OK", 2); },

@@ -95,7 +95,7 @@ TEST_F(LooksJourney, FlamingosCostFortyGemsOnceAndTulipsCanTakeTheirPlace) {
 
 TEST_F(LooksJourney, WhoLacksGemsIsToldAndFindsHisChoiceAgain) {
   town.StartAfter(8);
-  Gems().SpendSilent(20);
+  EXPECT_TRUE(Gems().SpendSilent(20));
   ChangeLookOf("2002");
   Tap("look9902");
   Tap("purchase", 1.2);

@@ -33,8 +33,8 @@ TEST(PurseJourney, WhatWasEarnedIsStillThereTomorrow) {
   game.Start();
   EXPECT_EQ(game.Get<IWalletsProvider>().CurrentHC(), 50);
   game.Get<ILevelModel>().AddExperience(45);
-  game.Get<IEnergyModel>().RecoverByCurrency();
-  game.Get<IEnergyModel>().Consume(200);
+  EXPECT_TRUE(game.Get<IEnergyModel>().RecoverByCurrency());
+  EXPECT_TRUE(game.Get<IEnergyModel>().Consume(200));
   EXPECT_EQ(game.EventsOfAPause("player_wallet"), 1);
   game.Close();
 
@@ -122,7 +122,7 @@ TEST(PurseJourney, EnergyRechargesWhileAnotherMapLoads) {
   TestGame game;
   game.Start();
   IEnergyModel& energy = game.Get<IEnergyModel>();
-  energy.Consume(10);
+  EXPECT_TRUE(energy.Consume(10));
   LoadTheMapAnew(game);
   game.clock.Advance(TimeSpan::FromMinutes(2));
   EXPECT_FALSE(energy.IsEnergyBuyEnabled());
@@ -169,7 +169,7 @@ TEST(PurseJourney, KilledAtAnyMomentNothingIsLostOrPaidTwice) {
     ASSERT_EQ(game.Get<RewardInventoryModel>().Count(), risen);
 
     for (int steps = 2 + chance() % 8; steps > 0; --steps) {
-      if (chance() % 3 == 0 && energy.RechargeCost().CanSpend()) energy.RecoverByCurrency();
+      if (chance() % 3 == 0 && energy.RechargeCost().CanSpend()) (void)energy.RecoverByCurrency();
       game.Get<IRewardManagerModel>().GrantRewards(task, true, RewardType::Other,
                                                    RewardSource::Quests);
       game.journey.Frames(chance() % 3);

@@ -48,7 +48,7 @@ static constexpr LessonMoment kLessonMoments[] = {
      [](Pupil& he) {
        he.board.Open();
        he.board.Put(Pupil::kCell, Pupil::kToolbox);
-       he.game.Get<IEnergyModel>().Consume(he.game.Get<IEnergyModel>().CurrentEnergy());
+       (void)he.game.Get<IEnergyModel>().Consume(he.game.Get<IEnergyModel>().CurrentEnergy());
        he.board.Use(Pupil::kCell);
      },
      [](Pupil& he) { return he.game.Get<IEnergyModel>().CurrentEnergy() / 10 == 10; }},

@@ -18,5 +18,5 @@ void PendingRewards::HandOver() {
   std::vector<int> due;
   std::ranges::copy_if(data_.itemIds, std::back_inserter(due), exists);
   std::erase_if(data_.itemIds, exists);
-  for (const int id : due) rewardBox_.QueueItem(kMainBoard, id, true, RewardSource::Shop);
+  for (const int id : due) (void)rewardBox_.QueueItem(kMainBoard, id, true, RewardSource::Shop);
 }

@@ -71,7 +71,7 @@ bool ItemSaleManagerModel::UndoSale() {
   std::unique_ptr<BoardItemModel> item = std::move(sold_);
   const int id = item->Id();
 
-  Coins().UndoSilent(price);
+  (void)Coins().UndoSilent(price);  // was asked above
   const std::unique_ptr<BoardItemModel> displaced = entry->ClearItem();
   entry->SetItem(std::move(item));
   if (displaced) PutIntoRewardBox(displaced->Id(), entry->WorldPosition());

@@ -60,7 +60,7 @@ TEST_F(ItemSale, UndoEndsWithTheCoinsAnotherSelectionOrALoad) {
   int changes = 0;
   const auto watch = sale.OnSaleUndoStateChanged.Subscribe([&] { ++changes; });
   const std::function<void()> endings[] = {
-      [&] { coins.Spend(1); }, [&] { coins.SpendSilent(1); },
+      [&] { EXPECT_TRUE(coins.Spend(1)); }, [&] { EXPECT_TRUE(coins.SpendSilent(1)); },
       [&] {
         board.Pointer().Tap({5, 5});
       },

@@ -42,7 +42,7 @@ class IEnergyModel {
   virtual std::shared_ptr<const EnergySettings> Settings() const = 0;
   virtual bool UseZidezadePassIncentive() const = 0;
 
-  virtual bool Consume(int amount = 1) = 0;  // false: too little, nothing changed
+  [[nodiscard]] virtual bool Consume(int amount = 1) = 0;  // false: too little, nothing changed
   virtual void Add(int amount, EnergyRestoreSource source) = 0;
   virtual void RecoverByReward(int amount, bool silent, RewardSource source) = 0;
   virtual void BoostEnergyTimer(float seconds) = 0;
@@ -56,7 +56,7 @@ class IEnergyModel {
   virtual bool IsEnergyBuyEnabled() const = 0;  // unlocked, and the shown board offers it
   virtual std::optional<DynamicCostType> RechargeCostType() const = 0;  // none before the first map
   virtual AbsoluteCurrency RechargeCost() const = 0;
-  virtual bool RecoverByCurrency() = 0;  // false: too few gems, nothing changed
+  [[nodiscard]] virtual bool RecoverByCurrency() = 0;  // false: too few gems, nothing changed
   virtual void ResetCurrencyCost() = 0;
   virtual std::optional<int> RechargeCostOverride() const = 0;
   virtual void SetRechargeCostOverride(std::optional<int> gems) = 0;

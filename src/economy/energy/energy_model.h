@@ -34,7 +34,7 @@ class EnergyModel : public IEnergyModel, public Referable {
   std::shared_ptr<const EnergySettings> Settings() const override { return settings_.Value(); }
   bool UseZidezadePassIncentive() const override { return settings_->useZidezadePassIncentive; }
 
-  bool Consume(int amount = 1) override;
+  [[nodiscard]] bool Consume(int amount = 1) override;
   void Add(int amount, EnergyRestoreSource source) override;
   void RecoverByReward(int amount, bool silent, RewardSource source) override;
   void BoostEnergyTimer(float seconds) override;
@@ -46,7 +46,7 @@ class EnergyModel : public IEnergyModel, public Referable {
   bool IsEnergyBuyEnabled() const override;
   std::optional<DynamicCostType> RechargeCostType() const override { return costType_; }
   AbsoluteCurrency RechargeCost() const override;
-  bool RecoverByCurrency() override;
+  [[nodiscard]] bool RecoverByCurrency() override;
   void ResetCurrencyCost() override { currencyReset_.ForceExpireTimer(); }
   std::optional<int> RechargeCostOverride() const override { return costOverride_; }
   void SetRechargeCostOverride(std::optional<int> gems) override;

@@ -22,7 +22,7 @@ PurseSettings WithAdsOnly() {
 TEST(Energy, ComesBackDuringAnAbsenceInWholePeriods) {
   TestPurse first;
   first.Pass(TimeSpan::FromHours(1));  // the time spent full does not count
-  first.energy.Consume(10);
+  EXPECT_TRUE(first.energy.Consume(10));
 
   TestPurse second(first.Close(TimeSpan::FromMinutes(5)));
   EXPECT_EQ(second.energy.CurrentEnergy(), 92);
@@ -35,11 +35,11 @@ TEST(Energy, ComesBackDuringAnAbsenceInWholePeriods) {
 
 TEST(Energy, FromRewardsGoesBeyondTheMaximumAndRechargesOnlyBelowIt) {
   TestPurse purse;
-  purse.energy.Consume(10);
+  EXPECT_TRUE(purse.energy.Consume(10));
   purse.energy.RecoverByReward(50, false, RewardSource::Quests);
   purse.Pass(SecondsLong(1000));
   EXPECT_EQ(purse.energy.CurrentEnergy(), 140);
-  purse.energy.Consume(41);
+  EXPECT_TRUE(purse.energy.Consume(41));
   EXPECT_EQ(purse.energy.RechargeTimeLeft(), SecondsLong(120));
   purse.Pass(SecondsLong(120));
   EXPECT_EQ(purse.energy.CurrentEnergy(), 100);
@@ -64,7 +64,7 @@ TEST(Energy, RefusesWhatItLacksUnlessItIsInfinite) {
 
 TEST(Energy, CanBeHurriedAndGivenMoreRoom) {
   TestPurse purse;
-  purse.energy.Consume(60);
+  EXPECT_TRUE(purse.energy.Consume(60));
   purse.energy.BoostEnergyTimer(3600);
   purse.Pass(SecondsLong(1));
   EXPECT_EQ(purse.energy.CurrentEnergy(), 70);
@@ -127,7 +127,7 @@ TEST(EnergyRefill, IsForSaleOnceUnlockedAndOnlyOnTheMainBoard) {
 
 TEST(EnergyRefill, TurnsToGemsWhenTheAdsAreUsedUpAlsoAfterARestart) {
   TestPurse purse({}, WithAdsOnly());
-  EXPECT_THROW(purse.energy.RecoverByCurrency(), InvalidOperationError);
+  EXPECT_THROW((void)purse.energy.RecoverByCurrency(), InvalidOperationError);
   purse.energy.RecoverByAd();  // closed early
   EXPECT_EQ(purse.energy.CurrentEnergy(), 100);
   for (int i = 0; i < 3; ++i) {

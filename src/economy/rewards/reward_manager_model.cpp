@@ -85,9 +85,5 @@ void RewardManagerModel::TakeCurrency(CurrencyRewardSettings currency, bool sile
                                       RewardSource source) {
   const AbsoluteCurrency amount(wallets_, currency);
   EconomyEvents::CurrencyRemoved(analytics_, amount.Type(), amount.Value(), source);
-  if (silent) {
-    amount.SpendSilent();
-  } else {
-    amount.Spend();
-  }
+  (void)(silent ? amount.SpendSilent() : amount.Spend());
 }

@@ -8,7 +8,8 @@ class IRewardQueues {
   virtual ~IRewardQueues() = default;
 
   // False: that board knows no such item, nothing changed.
-  virtual bool QueueItem(int boardId, int itemId, bool instantAdd, RewardSource source) = 0;
+  [[nodiscard]] virtual bool QueueItem(int boardId, int itemId, bool instantAdd,
+                                       RewardSource source) = 0;
   virtual void QueueCardPack(int packId) = 0;  // on the board that is shown
   virtual int CountOnBoard(int boardId) const = 0;
 };

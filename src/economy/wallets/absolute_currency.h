@@ -18,10 +18,14 @@ class AbsoluteCurrency {
   const CurrencyInfo& Info() const { return info_; }  // to show it
 
   bool CanSpend() const { return Wallet().CanSpend(Value()); }
-  bool Spend(SourcePosition from = {}) const { return Wallet().Spend(Value(), from); }
-  bool SpendSilent(SourcePosition from = {}) const { return Wallet().SpendSilent(Value(), from); }
-  bool Undo(SourcePosition from = {}) const { return Wallet().Undo(Value(), from); }
-  bool UndoSilent(SourcePosition from = {}) const { return Wallet().UndoSilent(Value(), from); }
+  [[nodiscard]] bool Spend(SourcePosition from = {}) const { return Wallet().Spend(Value(), from); }
+  [[nodiscard]] bool SpendSilent(SourcePosition from = {}) const {
+    return Wallet().SpendSilent(Value(), from);
+  }
+  [[nodiscard]] bool Undo(SourcePosition from = {}) const { return Wallet().Undo(Value(), from); }
+  [[nodiscard]] bool UndoSilent(SourcePosition from = {}) const {
+    return Wallet().UndoSilent(Value(), from);
+  }
   void Earn(CurrencyEarnSource source, SourcePosition from = {}) const {
     Wallet().Earn(Value(), source, from);
   }

@@ -2,12 +2,18 @@
 
 #include "values/currency_type.h"
 
+class AbsoluteCurrency;
 class IAnalyticsManager;
 
-// Whoever has sold the player something for currency says so here.
+// The till: whatever the player buys with currency is paid here, and reported.
 class ICurrencySpentAnalytics {
  public:
   virtual ~ICurrencySpentAnalytics() = default;
+
+  // False: too little, nothing changed; the wallet has told what is missing. Ask everything else
+  // before, for what was paid has to be handed out.
+  [[nodiscard]] bool SpendOn(CurrencySpentSource source, const AbsoluteCurrency& price);
+
   virtual void LogPurchase(CurrencySpentSource source, CurrencyType currencyType, int price) = 0;
 };
 

@@ -18,10 +18,10 @@ class IntCurrencyWallet : public ICurrencyWalletModel {
   void Earn(int value, CurrencyEarnSource source, SourcePosition from = {}) override;
   void EarnSilent(int value, CurrencyEarnSource source, SourcePosition from = {}) override;
   bool CanSpend(int value) const override { return value <= 0 || value <= Current(); }
-  bool Spend(int value, SourcePosition from = {}) override;
-  bool SpendSilent(int value, SourcePosition from = {}) override;
-  bool Undo(int value, SourcePosition from = {}) override;
-  bool UndoSilent(int value, SourcePosition from = {}) override;
+  [[nodiscard]] bool Spend(int value, SourcePosition from = {}) override;
+  [[nodiscard]] bool SpendSilent(int value, SourcePosition from = {}) override;
+  [[nodiscard]] bool Undo(int value, SourcePosition from = {}) override;
+  [[nodiscard]] bool UndoSilent(int value, SourcePosition from = {}) override;
   void ResetWallet() override;
 
  private:

@@ -19,8 +19,8 @@ class NumberCurrencyWallet {
 
   void Earn(Number value, CurrencyEarnSource source, SourcePosition from = {}, bool silent = false);
   bool CanSpend(const Number& value) const;  // by the digits that the player sees
-  bool Spend(Number value, SourcePosition from = {}, bool silent = false);
-  bool Undo(Number value, SourcePosition from = {}, bool silent = false);
+  [[nodiscard]] bool Spend(Number value, SourcePosition from = {}, bool silent = false);
+  [[nodiscard]] bool Undo(Number value, SourcePosition from = {}, bool silent = false);
   void ResetWallet();
 
   Event<Number> OnChange;

@@ -26,11 +26,11 @@ class ICurrencyWalletModel {
 
   // False: too little, nothing changed. Less than 1 can always be spent and changes nothing.
   virtual bool CanSpend(int value) const = 0;
-  virtual bool Spend(int value, SourcePosition from = {}) = 0;
-  virtual bool SpendSilent(int value, SourcePosition from = {}) = 0;
+  [[nodiscard]] virtual bool Spend(int value, SourcePosition from = {}) = 0;
+  [[nodiscard]] virtual bool SpendSilent(int value, SourcePosition from = {}) = 0;
   // Takes back what was earned: a spend with one event more.
-  virtual bool Undo(int value, SourcePosition from = {}) = 0;
-  virtual bool UndoSilent(int value, SourcePosition from = {}) = 0;
+  [[nodiscard]] virtual bool Undo(int value, SourcePosition from = {}) = 0;
+  [[nodiscard]] virtual bool UndoSilent(int value, SourcePosition from = {}) = 0;
 
   virtual void ResetWallet() = 0;
 

@@ -104,7 +104,7 @@ TEST(Wallet, OfLargeNumbersHasRulesOfItsOwn) {
 TEST(Wallets, GiveTheStartingGemsOnceAndARaiseOnlyToThoseWhoHaveFewer) {
   TestPurse first;
   EXPECT_EQ(first.Gems().Current(), 50);
-  first.Gems().Spend(20);
+  EXPECT_TRUE(first.Gems().Spend(20));
 
   TestPurse second(first.Close());
   EXPECT_EQ(second.Gems().Current(), 30);
@@ -140,8 +140,8 @@ TEST(WalletReports, FollowCoinsAndGemsOfTheMapThatIsPlayed) {
   purse.wallets.GetSoftCurrencyWallet(MapId::Map0).Earn(500, kFromNowhere);
   purse.wallets.GetActiveWalletByCurrencyId(CurrencyType::Ad).Earn(3, kFromNowhere);
   purse.Coins().EarnSilent(25, kFromNowhere);
-  purse.Gems().Spend(10);
-  purse.Gems().Spend(1000);
+  EXPECT_TRUE(purse.Gems().Spend(10));
+  EXPECT_FALSE(purse.Gems().Spend(1000));
   purse.playtime.SendAnalytics({}, 0, 0);
 
   EXPECT_THAT(purse.ads.tracked, ElementsAre("virtual_resource_transaction 25 COINS",

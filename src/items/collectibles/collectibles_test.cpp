@@ -60,7 +60,7 @@ TEST_F(Collectibles, AStopwatchAsksFirstAndThenSkipsOnceForAllThatWaits) {
   }
   Put({8, 2}, kHandbag).Part<ChestModel>()->Open();
   Put({8, 3}, kHandbag);
-  purse.energy.Consume(50);
+  EXPECT_TRUE(purse.energy.Consume(50));
   auto& question = Get<HourglassConfirmationModel>();
 
   Collect(kStopwatch);

@@ -124,7 +124,7 @@ TEST_F(Generators, TakeEnergyOnlyForWhatReachesTheBoard) {
               ElementsAre(ToastNotificationType::FullBoard, ToastNotificationType::EmptySource));
 
   toolbox.OverrideCharges(5);
-  purse.energy.Consume(99);
+  EXPECT_TRUE(purse.energy.Consume(99));
   Use(kNest);
   EXPECT_EQ(IdAt({8, 6}), 0);
   EXPECT_EQ(toolbox.CurrentItemCharges(), 5);

@@ -46,7 +46,7 @@ TEST_F(Refills, CostLessTheLongerHeHasWaitedAndArePaidOnce) {
 }
 
 TEST_F(Refills, AreRefusedWithoutGemsOrWithoutAPrice) {
-  purse.Gems().Spend(39);
+  EXPECT_TRUE(purse.Gems().Spend(39));
   EXPECT_FALSE(refills.RechargeByCurrency(PutEmpty({0, 0})));
   EXPECT_EQ(Charges({0, 0}), 0);
 

@@ -110,7 +110,7 @@ TEST_F(LooksTest, ALookIsPaidOnceHoweverOftenItIsBought) {
 TEST_F(LooksTest, WithTooFewGemsNothingChanges) {
   int failures = 0;
   const Subscription failed = model.OnPremiumPurchaseFail.Subscribe([&failures] { ++failures; });
-  purse.Gems().Spend(11);
+  EXPECT_TRUE(purse.Gems().Spend(11));
   Buy(kFlamingos);
   model.SaveRestorationOption();  // nor is it his by confirming it
   EXPECT_FALSE(model.CanPurchasePremium());

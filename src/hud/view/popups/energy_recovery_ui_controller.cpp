@@ -44,7 +44,7 @@ void EnergyRecoveryUIController::HandleEnergyDepleted() {
 
 void EnergyRecoveryUIController::SetupView(EnergyRecoveryUIView& view) {
   subscriptions_ += view.CurrencyButton().OnClick.Subscribe([this] {
-    if (IsClickEnabled()) model_.RecoverByCurrency();
+    if (IsClickEnabled()) (void)model_.RecoverByCurrency();
   });
   subscriptions_ += view.AdButton().OnClick.Subscribe([this] {
     if (IsClickEnabled()) model_.RecoverByAd();

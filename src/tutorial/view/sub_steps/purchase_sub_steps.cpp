@@ -35,7 +35,7 @@ UIHold PurchaseSubStep::Lend(const AbsoluteCurrency& price, const Object& button
   debt->spending = purchase_.wallets.GetWalletByCurrencyId(price.Map(), price.Type())
                        .OnSpend.Subscribe([&debt = *debt](auto&&...) { debt.isSpent = true; });
   return UIHold([debt, price] {
-    if (!debt->isSpent) price.SpendSilent();
+    if (!debt->isSpent) (void)price.SpendSilent();
   });
 }
 
