@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+
+#include "base/ordered_map.h"
+
+// What exactly the player has tapped: which event, which box, which contents. It is saved with the
+// purchase before the store is asked, so that he gets what he saw, however late the money arrives.
+// A purchase may also come without it: from another device, or after the save was lost.
+using PurchaseNote = OrderedMap<std::string, std::string>;
+
+// Under this key a bundle may name its picture, for its card and for the popup of a failure.
+inline constexpr const char* kPictureNote = "picture";
