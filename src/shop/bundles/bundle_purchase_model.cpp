@@ -2,7 +2,7 @@
 
 #include "base/log.h"
 #include "shop/products/iap_state_provider.h"
-#include "shop/purchases/pending_iap_manager_model.h"
+#include "shop/purchases/pending_iap_manager.h"
 #include "shop/purchases/store_listener.h"
 
 void BundlePurchaseModel::Initialize() {

@@ -1,4 +1,4 @@
-#include "hud/item_earned_model.h"
+#include "hud/item_earned.h"
 
 #include "values/currency_info.h"
 #include "values/generic_reward_settings.h"
