@@ -1,0 +1,83 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "liveops/live_op.h"
+
+struct LiveOpsDateSettings {
+  DateTime previewDate = {};  // never: it has no preview
+  DateTime startDate = {};
+  DateTime endDate = {};
+
+  bool operator==(const LiveOpsDateSettings&) const = default;
+  static constexpr auto fields = Fields(Field{"previewDate", &LiveOpsDateSettings::previewDate},
+                                        Field{"startingDay", &LiveOpsDateSettings::startDate},
+                                        Field{"endingDay", &LiveOpsDateSettings::endDate});
+};
+
+// One date of an event.
+struct LiveOpsScheduleSettings {
+  int uid = {};  // the event's, for life
+  int balanceId = {};
+  LiveOpsDateSettings dateSettings = {};
+  int templateId = {};  // known from where it stands, so it is not written
+
+  LiveOpsDates Dates() const {
+    return {dateSettings.previewDate, dateSettings.startDate, dateSettings.endDate};
+  }
+
+  bool operator==(const LiveOpsScheduleSettings& other) const {
+    return uid == other.uid && balanceId == other.balanceId && dateSettings == other.dateSettings;
+  }
+  static constexpr auto fields =
+      Fields(Field{"uid", &LiveOpsScheduleSettings::uid},
+             Field{"balanceId", &LiveOpsScheduleSettings::balanceId},
+             Field{"dateSettings", &LiveOpsScheduleSettings::dateSettings});
+};
+
+struct LiveOpsRecurrentDaysConfigurations {
+  int previewDuration = {};  // in seconds, like all here
+  int eventDuration = {};
+
+  bool operator==(const LiveOpsRecurrentDaysConfigurations&) const = default;
+  static constexpr auto fields =
+      Fields(Field{"previewDuration", &LiveOpsRecurrentDaysConfigurations::previewDuration},
+             Field{"eventDuration", &LiveOpsRecurrentDaysConfigurations::eventDuration});
+};
+
+struct LiveOpsTypeDefinitionSettings {
+  int balanceId = {};
+
+  bool operator==(const LiveOpsTypeDefinitionSettings&) const = default;
+  static constexpr auto fields =
+      Fields(Field{"balanceId", &LiveOpsTypeDefinitionSettings::balanceId});
+};
+
+// The rule by which an event comes back.
+struct LiveOpsScheduleRecurrenceSettings {
+  DateTime startDate = {};
+  int eventSpacingDuration = {};      // from the end of one to the beginning of the next
+  int numberOfEventsToGenerate = {};  // around now; half of them before
+  std::optional<LiveOpsRecurrentDaysConfigurations> defaultRules = {};
+  std::vector<LiveOpsTypeDefinitionSettings> recurrentBalanceIds = {};  // in turn
+
+  bool operator==(const LiveOpsScheduleRecurrenceSettings&) const = default;
+  using Self = LiveOpsScheduleRecurrenceSettings;
+  static constexpr auto fields = Fields(Field{"startDate", &Self::startDate},
+                                        Field{"eventSpacingDuration", &Self::eventSpacingDuration},
+                                        Field{"eventsToGenerate", &Self::numberOfEventsToGenerate},
+                                        Field{"defaultRules", &Self::defaultRules},
+                                        Field{"recurrentBalanceIds", &Self::recurrentBalanceIds});
+};
+
+// When an event takes place: by a rule, or else on the dates that are listed.
+struct LiveOpsTemplateScheduleCatalogSettings {
+  std::optional<std::vector<LiveOpsScheduleSettings>> entries = {};
+  std::optional<LiveOpsScheduleRecurrenceSettings> recurrenceSettings = {};
+
+  bool operator==(const LiveOpsTemplateScheduleCatalogSettings&) const = default;
+  static constexpr auto fields = Fields(
+      Field{"entries", &LiveOpsTemplateScheduleCatalogSettings::entries},
+      Field{"recurrenceSettings", &LiveOpsTemplateScheduleCatalogSettings::recurrenceSettings});
+};

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "config/remote_settings.h"
+#include "liveops/calendar/live_ops_calendar.h"
+#include "liveops/settings/live_ops_settings.h"
+
+class LiveOpsVisualsDatabase;
+
+// The settings of all events, for one map. Whatever is wrong with one of them is logged and stops
+// that event only. What was read first holds for the whole map, except for templates; an event that
+// the settings no longer know goes on with the copy in its record.
+class LiveOpsSettingsProvider {
+ public:
+  template <class T>
+  using Family = OrderedMap<int, RemoteConfigObject<T>*>;  // by template
+  using Templates = OrderedMap<int, std::shared_ptr<const LiveOpsTemplateSettings>>;
+
+  struct BalanceAndTemplate {
+    std::shared_ptr<const LiveOpsBalanceSettings> balance;
+    std::shared_ptr<const LiveOpsTemplateSettings> settings;
+  };
+
+  LiveOpsSettingsProvider(const RemoteSettings& settings, const LiveOpsVisualsDatabase& looks,
+                          const IDateTimeProvider& clock);
+
+  void Initialize();
+
+  const Templates& AvailableTemplateEntries() const { return templates_; }
+
+  // Null: there is none, or it is wrong.
+  const LiveOpsCalendar* TryGetTemplateScheduleCatalogSettings(int templateId,
+                                                               bool logCacheMessage = false);
+  const std::vector<LiveOpsIAPSettings>* TryGetIAPSettings(int templateId);
+
+  // These two keep the copy in the record up to date.
+  std::optional<LiveOpsScheduleSettings> TryGetScheduleSettings(LiveOpsData& event);
+  std::optional<BalanceAndTemplate> TryGetBalanceAndTemplateSettings(LiveOpsData& event);
+
+  // Of events that go on by their copy.
+  std::vector<LiveOpsScheduleSettings> ActiveCachedScheduleSettings() const;
+  void HandleLiveOpsDeactivated(int uid) { cachedSchedules_.erase(uid); }
+
+  // In any calendar, also in one that was refused.
+  std::optional<LiveOpsScheduleSettings> ForceGetScheduleSettings(int uid) const;
+
+  Event<> OnTemplateInstancesUpdate;
+  // The new values hold from the next map on.
+  Event<> OnScheduleInstancesUpdate;
+  Event<> OnBalanceInstancesUpdate;
+  Event<> OnIAPInstancesUpdate;
+
+ private:
+  using Balances = std::shared_ptr<const LiveOpsTemplateBalanceCatalogSettings>;
+  using Offers = std::shared_ptr<const LiveOpsTemplateIAPCatalogSettings>;
+
+  void HandleTemplateChanged(int templateId);
+  bool HasRightId(int templateId, const LiveOpsTemplateSettings* settings) const;
+  bool SharesUids(const LiveOpsCalendar& calendar) const;
+  const LiveOpsTemplateBalanceCatalogSettings* TryGetBalances(int templateId, bool logCacheMessage);
+  bool Fit(const LiveOpsBalanceSettings& balance, const LiveOpsTemplateSettings& settings,
+           bool logCacheMessage) const;
+
+  const Family<LiveOpsTemplateScheduleCatalogSettings> scheduleFamily_;
+  const Family<LiveOpsTemplateBalanceCatalogSettings> balanceFamily_;
+  const Family<LiveOpsTemplateIAPCatalogSettings> iapFamily_;
+  const Family<LiveOpsTemplateSettings> templateFamily_;
+  const LiveOpsVisualsDatabase& looks_;
+  const IDateTimeProvider& clock_;
+
+  Templates templates_;
+  std::map<int, LiveOpsCalendar> calendars_;
+  std::map<int, Balances> balances_;
+  std::map<int, Offers> offers_;
+  std::map<int, LiveOpsScheduleSettings> cachedSchedules_;  // by uid
+  Subscriptions changes_;
+};
