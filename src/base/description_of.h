@@ -225,11 +225,20 @@ constexpr const TypeDescription* FieldTypeOf(const Field<Record, Value>&) {
   return &kDescription<Value>;
 }
 
+template <class Record, class Value>
+constexpr float LeastOf(const Field<Record, Value>& field) {
+  constexpr bool kHasNone =
+      std::is_enum_v<Value> || std::is_same_v<Value, bool> || std::is_same_v<Value, std::string>;
+  if (kHasNone && field.least.value > -__builtin_inf()) throw "only numbers have a least value";
+  return field.least.value;
+}
+
 template <class T, size_t... I>
 constexpr auto DescribeFields(std::index_sequence<I...>) {
   static_assert(sizeof...(I) <= RecordDescription::kMostFields);
-  return std::array<FieldDescription, sizeof...(I)>{FieldDescription{
-      std::get<I>(T::fields).name, FieldTypeOf(std::get<I>(T::fields)), &FieldAt<T, I>}...};
+  return std::array<FieldDescription, sizeof...(I)>{
+      FieldDescription{std::get<I>(T::fields).name, FieldTypeOf(std::get<I>(T::fields)),
+                       &FieldAt<T, I>, LeastOf(std::get<I>(T::fields))}...};
 }
 
 template <class T>

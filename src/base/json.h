@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "base/description_of.h"
 #include "base/error.h"
@@ -41,10 +42,18 @@ class JsonSyntaxError : public JsonError {
   using JsonError::JsonError;
 };
 
+// What can be read and is hardly meant, by its place in the text. Whoever reads settings asks for
+// it; an old save may have both.
+struct JsonSlips {
+  std::vector<std::string> unknown;    // members that their record does not know
+  std::vector<std::string> tooLittle;  // less than the field's AtLeast, or missing
+};
+
 // The same for a value whose type only its description knows: one field of any record, for example.
 // A text that is refused may leave the value half read.
 std::string ToJson(const TypeDescription& type, const void* value, JsonForm form);
-void FromJson(const TypeDescription& type, std::string_view text, void* value);
+void FromJson(const TypeDescription& type, std::string_view text, void* value,
+              JsonSlips* slips = nullptr);
 
 template <class T>
 std::string ToJson(const T& value, JsonForm form) {

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <charconv>
 #include <cmath>
 #include <limits>
@@ -13,12 +15,14 @@ struct JsonPlace {
   const JsonPlace* above = nullptr;
   std::string_view member = {};
   size_t index = 0;
+  JsonSlips* slips = nullptr;  // the root alone has them
 
   std::string Name() const {
     if (!above) return "root";
     if (member.data()) return above->Name() + "." + std::string(member);
     return above->Name() + "[" + std::to_string(index) + "]";
   }
+  JsonSlips* Slips() const { return above ? above->Slips() : slips; }
 };
 
 [[noreturn]] void Refuse(const JsonPlace& place, const std::string& why) {
@@ -231,21 +235,84 @@ size_t FieldNamed(std::span<const FieldDescription> fields, std::string_view nam
   return fields.size();
 }
 
+double LeastNumberIn(const TypeDescription& type, const void* value) {
+  double least = std::numeric_limits<double>::infinity();
+  const auto look = [&](const TypeDescription& part, const void* at) {
+    least = std::min(least, LeastNumberIn(part, at));
+  };
+  switch (type.kind) {
+    case ValueKind::Integer:
+      return static_cast<double>(static_cast<const NumberDescription&>(type).Get(value));
+    case ValueKind::Decimal:
+      return static_cast<const NumberDescription&>(type).size == sizeof(float)
+                 ? *static_cast<const float*>(value)
+                 : *static_cast<const double*>(value);
+    case ValueKind::JsonText: {
+      const auto& text = static_cast<const JsonTextDescription&>(type);
+      return text.readsNumbers ? ToDouble(text.Write(value), {}) : least;
+    }
+    case ValueKind::Optional: {
+      const auto& optional = static_cast<const OptionalDescription&>(type);
+      if (const void* there = optional.Get(value)) look(optional.value, there);
+      return least;
+    }
+    case ValueKind::List: {
+      const auto& list = static_cast<const ListDescription&>(type);
+      list.ForEach(value, [&](const void* element) { look(list.element, element); });
+      return least;
+    }
+    case ValueKind::Map: {
+      const auto& map = static_cast<const MapDescription&>(type);
+      map.ForEach(value, [&](const void*, const void* each) { look(map.value, each); });
+      return least;
+    }
+    case ValueKind::Record:
+      for (const FieldDescription& field : static_cast<const RecordDescription&>(type).fields) {
+        look(*field.type, field.In(value));
+      }
+      return least;
+    default:
+      return least;
+  }
+}
+
+void NoteUnknown(const JsonNode& member, const JsonPlace& place) {
+  if (JsonSlips* slips = place.Slips()) {
+    slips->unknown.push_back(JsonPlace{&place, member.Name()}.Name());
+  }
+}
+
+void NoteTooLittle(const FieldDescription& field, const void* record, const JsonPlace& place) {
+  JsonSlips* slips = place.Slips();
+  if (!slips) return;
+  const double number = LeastNumberIn(*field.type, field.In(record));
+  if (number >= field.least) return;
+  slips->tooLittle.push_back(fmt::format("{} is {} and must be at least {}",
+                                         JsonPlace{&place, field.name}.Name(), number,
+                                         field.least));
+}
+
+// `kindMember` says which kind of record this is, and need not be a field of it.
 void ReadRecord(const RecordDescription& type, void* record, const JsonNode& node,
-                const JsonPlace& place) {
+                const JsonPlace& place, std::string_view kindMember = "$type") {
   if (node.kind != JsonNode::Object) RefuseKind(place, "an object", node);
   const auto fields = type.fields;
   uint64_t isRead[RecordDescription::kMostFields / 64] = {};
   size_t next = 0;
   for (const JsonNode& each : JsonChildren(node)) {
     const size_t i = FieldNamed(fields, each.Name(), next);
-    if (i == fields.size()) continue;
+    if (i == fields.size()) {
+      if (each.Name() != kindMember) NoteUnknown(each, place);
+      continue;
+    }
     ReadValue(*fields[i].type, fields[i].In(record), each, {&place, each.Name()});
     isRead[i / 64] |= uint64_t{1} << i % 64;
     next = i + 1;
   }
   for (size_t i = 0; i < fields.size(); ++i) {
     if (!(isRead[i / 64] >> i % 64 & 1)) fields[i].type->SetZero(fields[i].In(record));
+    if (fields[i].least > -std::numeric_limits<float>::infinity())
+      NoteTooLittle(fields[i], record, place);
   }
   type.OnDeserialized(record);
 }
@@ -274,7 +341,8 @@ void ReadOneOf(const OneOfDescription& type, void* value, const JsonNode& node,
                const JsonPlace& place) {
   if (node.kind != JsonNode::Object) RefuseKind(place, "an object", node);
   const JsonKind& kind = KindIn(type, node, place);
-  ReadRecord(kind.record(), kind.make(value), node, place);
+  const JsonKinds* kinds = type.Kinds();
+  ReadRecord(kind.record(), kind.make(value), node, place, kinds ? kinds->member : "$type");
 }
 
 void ReadValue(const TypeDescription& type, void* value, const JsonNode& node,
@@ -324,7 +392,7 @@ void ReadValue(const TypeDescription& type, void* value, const JsonNode& node,
 }
 }  // namespace
 
-void FromJson(const TypeDescription& type, std::string_view text, void* value) {
+void FromJson(const TypeDescription& type, std::string_view text, void* value, JsonSlips* slips) {
   const JsonDocument document(text);
-  ReadValue(type, value, document.Root(), {});
+  ReadValue(type, value, document.Root(), {.slips = slips});
 }

@@ -334,6 +334,52 @@ TEST(Json, FieldsAreShownAndSetByName) {
   EXPECT_EQ(RecordDescriptionOf<TestForge>().Find("cold"), nullptr);
 }
 
+struct TestPrice {
+  TestCoin coin = {};
+  int amount = {};
+
+  bool operator==(const TestPrice&) const = default;
+  static constexpr auto fields =
+      Fields(Field{"coin", &TestPrice::coin}, Field{"amount", &TestPrice::amount});
+};
+
+struct TestStall {
+  int rent = {};
+  TestPrice entry = {};
+  std::vector<float> tolls = {};
+  std::optional<int> pardon = {};
+  std::vector<OneOf<TestReward>> prizes = {};
+
+  bool operator==(const TestStall&) const = default;
+  static constexpr auto fields = Fields(
+      Field{"rent", &TestStall::rent, AtLeast(1)}, Field{"entry", &TestStall::entry, AtLeast(5)},
+      Field{"tolls", &TestStall::tolls, AtLeast(0.7)},
+      Field{"pardon", &TestStall::pardon, AtLeast(1)}, Field{"prizes", &TestStall::prizes});
+};
+
+TEST(Json, WhatIsMissingOrTooLittleIsNamedToWhoeverAsks) {
+  using testing::ElementsAre;
+  const auto slipsIn = [](std::string_view text) {
+    TestStall stall;
+    JsonSlips slips;
+    FromJson(DescriptionOf<TestStall>(), text, &stall, &slips);
+    EXPECT_EQ(FromJson<TestStall>(text), stall);  // as from a save
+    return slips;
+  };
+  const JsonSlips none = slipsIn(R"({"Rent":1,"entry":{"amount":5},"tolls":[0.7,2],
+                                     "prizes":[{"$type":"CoinReward, Fair","amount":1}]})");
+  EXPECT_THAT(none.unknown, testing::IsEmpty());
+  EXPECT_THAT(none.tooLittle, testing::IsEmpty());
+
+  const JsonSlips slips = slipsIn(R"({"rents":3,"entry":{"amount":4},"tolls":[1,0.5],"pardon":0,
+                                      "prizes":[{"$type":"CoinReward","sum":1}]})");
+  EXPECT_THAT(slips.unknown, ElementsAre("root.rents", "root.prizes[0].sum"));
+  EXPECT_THAT(slips.tooLittle, ElementsAre("root.rent is 0 and must be at least 1",
+                                           "root.entry is 4 and must be at least 5",
+                                           "root.tolls is 0.5 and must be at least 0.7",
+                                           "root.pardon is 0 and must be at least 1"));
+}
+
 TEST(Json, IndentedTextIsForReading) {
   const auto value = FromJson<JsonValue>(R"({"a":[1,{}],"b":{"c":null},"d":[]})");
   EXPECT_EQ(ToJson(value, JsonForm::Indented),

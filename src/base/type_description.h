@@ -132,6 +132,7 @@ struct FieldDescription {
   std::string_view name;
   const TypeDescription* type;
   void* (*at)(void* record);
+  float least;  // of the numbers in it; -infinity: any
 
   void* In(void* record) const { return at(record); }
   const void* In(const void* record) const { return at(const_cast<void*>(record)); }

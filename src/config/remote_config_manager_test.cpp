@@ -63,6 +63,22 @@ TEST_F(RemoteConfigTest, StartsWithOneFetchAndRepeatsItEveryHour) {
   EXPECT_EQ(NumberIn(game, "number"), 3);
 }
 
+struct TollSettings {
+  int toll = {};
+
+  static constexpr auto fields = Fields(Field{"toll", &TollSettings::toll, AtLeast(1)});
+  bool operator==(const TollSettings&) const = default;
+};
+
+TEST_F(RemoteConfigTest, RefusesAPriceThatIsMissingOrTooLow) {
+  SettingsGame game(machine);
+  game.Fetch(R"({"free":{"toll":0}, "misspelt":{"tolls":5}, "empty":{}, "fair":{"toll":1}})");
+  for (const char* key : {"free", "misspelt", "empty"}) {
+    EXPECT_EQ(game.provider.TryGetValue<TollSettings>(key), nullptr) << key;
+  }
+  EXPECT_NE(game.provider.TryGetValue<TollSettings>("fair"), nullptr);
+}
+
 TEST_F(RemoteConfigTest, WaitsForAConnectionWithoutTimingOut) {
   SettingsGame game(machine);
   game.connection.Set(false);

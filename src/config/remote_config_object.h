@@ -20,7 +20,9 @@ class RemoteConfigObjectBase : public Referable {
 
   // Takes the built-in value, or the remote one where there is one, and follows it from then on.
   // Throws when the text does not fit the record.
-  void Start(std::string_view defaultJson) { StartFrom(record_.read(defaultJson)); }
+  void Start(std::string_view defaultJson, JsonSlips* slips = nullptr) {
+    StartFrom(record_.read(defaultJson, slips));
+  }
   void Start() { StartFrom(nullptr); }  // without a built-in value
 
   // Follows another key from now on. Nobody is told of the new value but those who keep something

@@ -10,7 +10,10 @@ void RefuseNull(std::string_view text) {
 std::shared_ptr<const void> ReadRemoteText(const RemoteText& remote) {
   if (remote.text.empty()) return nullptr;
   try {
-    return remote.record->read(remote.text);
+    JsonSlips slips;
+    auto value = remote.record->read(remote.text, &slips);
+    if (!slips.tooLittle.empty()) throw FormatError(slips.tooLittle.front());
+    return value;
   } catch (...) {
     LogError("Failed to parse remote value. Key={} Value={} TargetType={}", remote.key, remote.text,
              remote.record->name);

@@ -11,7 +11,8 @@
 // Reads and compares values whose type only their key knows. Any thread may use it.
 struct RemoteRecord {
   std::string_view name;
-  std::shared_ptr<const void> (*read)(std::string_view text);  // throws when it does not fit
+  // Throws when the text does not fit. Notes what fits and is hardly meant.
+  std::shared_ptr<const void> (*read)(std::string_view text, JsonSlips* slips);
   bool (*areEqual)(const void* a, const void* b);
 };
 
@@ -19,19 +20,23 @@ struct RemoteRecord {
 void RefuseNull(std::string_view text);
 
 template <class T>
-std::shared_ptr<const T> ReadRemoteRecord(std::string_view text) {
+std::shared_ptr<const T> ReadRemoteRecord(std::string_view text, JsonSlips* slips) {
   if constexpr (std::is_same_v<T, std::string>) {
     return std::make_shared<const T>(text);  // texts stand there without quotes
   } else {
     RefuseNull(text);
-    return std::make_shared<const T>(FromJson<T>(text));
+    auto record = std::make_shared<T>();
+    FromJson(DescriptionOf<T>(), text, record.get(), slips);
+    return record;
   }
 }
 
 template <class T>
 inline constexpr RemoteRecord kRemoteRecord = {
     NameOf<T>(),
-    [](std::string_view text) -> std::shared_ptr<const void> { return ReadRemoteRecord<T>(text); },
+    [](std::string_view text, JsonSlips* slips) -> std::shared_ptr<const void> {
+      return ReadRemoteRecord<T>(text, slips);
+    },
     [](const void* a, const void* b) {
       return *static_cast<const T*>(a) == *static_cast<const T*>(b);
     }};
@@ -43,5 +48,6 @@ struct RemoteText {
   std::string text;
 };
 
-// Null for an empty text, and for one that holds no such record: that is logged.
+// Null for an empty text, for one that holds no such record, and for one with too little in it
+// (AtLeast in base/fields.h): the last two are logged.
 std::shared_ptr<const void> ReadRemoteText(const RemoteText& remote);

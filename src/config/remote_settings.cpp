@@ -12,9 +12,17 @@
 
 namespace {
 
+constexpr std::string_view kSwitchedOff = "{}";  // a feature that is not ready: nothing is missing
+
 void StartWith(RemoteConfigObjectBase& entry, std::string_view asset, std::string_view text) {
   try {
-    entry.Start(text);
+    JsonSlips slips;
+    entry.Start(text, &slips);
+    for (const std::string& member : slips.unknown) {
+      LogError("{}: {} has no meaning; is it misspelt?", asset, member);
+    }
+    if (text == kSwitchedOff) return;
+    for (const std::string& member : slips.tooLittle) LogError("{}: {}", asset, member);
   } catch (const Error& error) {
     throw FormatError(fmt::format("the built-in settings {} are broken: {}",
                                   asset.empty() ? entry.Key() : asset, error.what()));

@@ -27,7 +27,8 @@ struct QuestSettings {
       Fields(Field{"id", &QuestSettings::semanticId}, Field{"uid", &QuestSettings::id},
              Field{"characterId", &QuestSettings::characterId},
              Field{"reactionId", &QuestSettings::characterReactionId},
-             Field{"cost", &QuestSettings::objectives}, Field{"rewards", &QuestSettings::rewards},
+             Field{"cost", &QuestSettings::objectives, AtLeast(1)},
+             Field{"rewards", &QuestSettings::rewards},
              Field{"hasSpecialReward", &QuestSettings::hasSpecialReward});
 };
 

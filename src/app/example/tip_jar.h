@@ -8,7 +8,7 @@ struct TipJarSettings {
   int price = {};
 
   bool operator==(const TipJarSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"price", &TipJarSettings::price});
+  static constexpr auto fields = Fields(Field{"price", &TipJarSettings::price, AtLeast(1)});
 };
 
 struct TipJarData {

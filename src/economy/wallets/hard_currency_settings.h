@@ -10,8 +10,9 @@ struct HardCurrencyTierSettings {
   float cost = {};  // gems a minute
 
   bool operator==(const HardCurrencyTierSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"tier", &HardCurrencyTierSettings::tier},
-                                        Field{"cost", &HardCurrencyTierSettings::cost});
+  static constexpr auto fields =
+      Fields(Field{"tier", &HardCurrencyTierSettings::tier},
+             Field{"cost", &HardCurrencyTierSettings::cost, AtLeast(0.01)});
 };
 
 struct HardCurrencySettings {

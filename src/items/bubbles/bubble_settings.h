@@ -25,7 +25,7 @@ struct BubbleGeneralSettings {
              Field{"expireItem", &BubbleGeneralSettings::expireItem},
              Field{"randomItem", &BubbleGeneralSettings::randomItem},
              Field{"randomItemCostType", &BubbleGeneralSettings::randomItemCostType},
-             Field{"randomItemCostAmount", &BubbleGeneralSettings::randomItemCostPrice},
+             Field{"randomItemCostAmount", &BubbleGeneralSettings::randomItemCostPrice, AtLeast(1)},
              Field{"smartSystemMultiplier", &BubbleGeneralSettings::smartSystemMultiplier});
 };
 
@@ -42,7 +42,7 @@ struct BubbleItemSettings {
       Fields(Field{"item", &BubbleItemSettings::itemId},
              Field{"duplicateChance", &BubbleItemSettings::duplicateChance},
              Field{"bubbleCostType", &BubbleItemSettings::costType},
-             Field{"bubbleCostAmount", &BubbleItemSettings::costPrice},
+             Field{"bubbleCostAmount", &BubbleItemSettings::costPrice, AtLeast(1)},
              Field{"randomItemChance", &BubbleItemSettings::randomItemChance});
 };
 

@@ -16,7 +16,8 @@ struct HardCurrencySourceRefreshSettings {
   static constexpr auto fields =
       Fields(Field{"sourceId", &HardCurrencySourceRefreshSettings::sourceId},
              Field{"minThresholdForAd", &HardCurrencySourceRefreshSettings::minThresholdForAd},
-             Field{"refreshCostAmount", &HardCurrencySourceRefreshSettings::refreshCostAmount});
+             Field{"refreshCostAmount", &HardCurrencySourceRefreshSettings::refreshCostAmount,
+                   AtLeast(1)});
 };
 
 struct SourceRefreshSettings {

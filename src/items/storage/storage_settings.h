@@ -10,8 +10,9 @@ struct InventoryEntryPurchaseSettings {
   CurrencyRewardSettings price = {};
 
   bool operator==(const InventoryEntryPurchaseSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"level", &InventoryEntryPurchaseSettings::level},
-                                        Field{"price", &InventoryEntryPurchaseSettings::price});
+  static constexpr auto fields =
+      Fields(Field{"level", &InventoryEntryPurchaseSettings::level},
+             Field{"price", &InventoryEntryPurchaseSettings::price, AtLeast(1)});
 };
 
 struct InventoryEntryPurchaseCatalogSettings {

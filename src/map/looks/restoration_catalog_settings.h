@@ -14,7 +14,7 @@ struct RestorationCustomizationOptionSettings {
   bool operator==(const RestorationCustomizationOptionSettings&) const = default;
   using Self = RestorationCustomizationOptionSettings;
   static constexpr auto fields = Fields(Field{"restorationID", &Self::restorationId},
-                                        Field{"specialRestorationPrice", &Self::price});
+                                        Field{"specialRestorationPrice", &Self::price, AtLeast(1)});
 };
 
 struct RestorationSettings {
