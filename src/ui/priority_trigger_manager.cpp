@@ -9,6 +9,11 @@ void PriorityTriggerManager::RegisterTrigger(IPriorityTrigger& trigger) {
   if (!currentPlaying_) start_.Start(StartAtEndOfFrame(*this));
 }
 
+std::optional<PriorityTriggerType> PriorityTriggerManager::First() const {
+  if (currentPlaying_) return currentPlaying_->Type();
+  return IsIdle() ? std::nullopt : std::optional(queue_.begin()->first);
+}
+
 void PriorityTriggerManager::End() {
   isEnded_ = true;
   queue_.clear();

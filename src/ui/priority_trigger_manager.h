@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 
 #include "base/coroutine_runner.h"
 #include "ui/priority_trigger.h"
@@ -21,6 +22,7 @@ class PriorityTriggerManager : public IPriorityTriggerManager {
 
   void RegisterTrigger(IPriorityTrigger& trigger) override;
   bool IsIdle() const { return queue_.empty(); }
+  std::optional<PriorityTriggerType> First() const;  // who has the screen, or is to have it next
   void End();  // the turns that are dropped with the map start no others
 
  private:

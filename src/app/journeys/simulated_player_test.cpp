@@ -2,8 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "app/testing/board_screen_moves.h"
 #include "app/testing/player/pace.h"
 #include "app/testing/test_game.h"
+#include "orders/kinds/rigged_order_settings.h"
+#include "orders/order_manager_model.h"
 
 namespace {
 
@@ -27,6 +30,35 @@ TEST_P(EachSimulatedPlayer, FinishesTheFirstDayOfTheStoryInHisFirstSitting) {
 INSTANTIATE_TEST_SUITE_P(Kinds, EachSimulatedPlayer,
                          testing::Values(kCarefulPlayer, kCarelessPlayer, kSlowPlayer),
                          [](const auto& each) { return std::string(each.param.name); });
+
+TEST(SimulatedPlayer, MakesRodsForWhoAsksForFish) {
+  constexpr int kSailingBoat = 114002;
+  constexpr int kLittleFish = 116001;
+  TestGame game;
+  const OrderSettings order = {.id = 1, .itemObjectives = {kLittleFish}};
+  game.WriteAsset(
+      "Settings/Remote/rigged-order-settings.json",
+      ToJson(RiggedOrderCollectionSettings{{{.groupId = 1, .maxSlots = 1, .orders = {order}}}}));
+  game.Start();
+  BoardScreenMoves board(game);
+  board.Open();
+  board.Put({0, 0}, kSailingBoat);
+  SimulatedPlayer player(game);
+  const auto& orders = game.Get<IOrderManagerModel>();
+  EXPECT_TRUE(player.PlayUntil([&] { return orders.CompletedOrderCount() == 1; }, 200));
+}
+
+TEST(SimulatedPlayer, LooksAtTheTownBeforeHeLeaves) {
+  TestGame game;
+  SimulatedPlayer player(game);
+  std::vector<std::string> deeds;
+  const Subscription touches =
+      player.OnTouched.Subscribe([&](const Habit* habit) { deeds.push_back(habit->name); });
+  player.PlaySitting();
+  EXPECT_THAT(std::vector(deeds.end() - 2, deeds.end()),
+              testing::ElementsAre("look at the town", "open the board"));
+  EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}
 
 TEST(SimulatedPlayer, SaysSoWhenNoFingerReachesTheGame) {
   TestGame game;

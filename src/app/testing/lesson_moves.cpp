@@ -6,6 +6,7 @@
 #include <set>
 #include <utility>
 
+#include "app/testing/greetings.h"
 #include "app/testing/test_game.h"
 #include "base/json.h"
 #include "board/cells/board_grid.h"
@@ -47,7 +48,9 @@ bool LessonMoves::Play(const std::function<bool()>& goal, Interruption interrupt
     game_.Close();
   });
   watching += stranger.OnStarted.Subscribe([this] { AwaitLesson(); });
-  return stranger.PlayUntil(goal, kLongestPlay);
+  const bool isDone = stranger.PlayUntil(goal, kLongestPlay);
+  TakeGreetings(game_);  // they have waited for the end
+  return isDone;
 }
 
 void LessonMoves::AwaitLesson() {

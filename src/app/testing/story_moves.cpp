@@ -1,5 +1,6 @@
 #include "app/testing/story_moves.h"
 
+#include "app/testing/greetings.h"
 #include "app/testing/test_game.h"
 #include "platform/engine/input/button.h"
 #include "story/acts/act_data.h"
@@ -50,4 +51,5 @@ void StoryMoves::PlayUntilFree(bool (StoryMoves::*tap)(), double secondsBetweenT
     if (game_.Engine().clock.Time() > end) throw Error("the story does not come to an end");
     if (!(this->*tap)()) AnswerPopup();
   }
+  TakeGreetings(game_);  // they have waited for the end
 }

@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "app/testing/greetings.h"
 #include "story/acts/act_data.h"
 #include "story/acts/act_manager_utils.h"
 #include "toolkit/testing/seeded_random.h"
@@ -13,7 +14,15 @@
 static constexpr char kLessonsFile[] = "Settings/Remote/tutorial-catalog-settings.json";
 static constexpr char kLessonTriggersFile[] = "Settings/Remote/tutorial-trigger-settings.json";
 
+// Journeys count with these numbers, whatever the shipped game asks and gives.
+static constexpr char kBalanceFile[] = "src/app/testing/balance.json";
+
 static const char* ShotsFolder() { return std::getenv("DUSKWARD_SHOTS"); }
+
+static boost::json::value ParseFile(const std::string& name) {
+  std::ifstream file(name);
+  return boost::json::parse(file);
+}
 
 TestGame::TestGame(uint64_t seed)
     : log_([this](const LogEntry& entry) {
@@ -37,8 +46,20 @@ TestGame::TestGame(uint64_t seed)
     if (playsOpening) return;
     models.Get<ActManagerData>().completedActs.Add(ActManagerUtils::kMainTutorialActId);
   });
+  if (std::getenv("DUSKWARD_GREETED")) AddGreeting(installers);
+  WriteBalance();
   WriteAsset(kLessonTriggersFile, "{}");
   WriteAsset(kLessonsFile, R"({"steps": [{"id": 0}, {"id": 100}, {"id": 101}]})");
+}
+
+void TestGame::WriteBalance() const {
+  const boost::json::value balance = ParseFile(kBalanceFile);
+  for (const auto& [name, numbers] : balance.as_object()) {
+    const std::string file = fmt::format("/Settings/Remote/{}.json", std::string(name));
+    boost::json::value settings = ParseFile("assets" + file);
+    for (const auto& [member, value] : numbers.as_object()) settings.as_object()[member] = value;
+    folder.Write("balance" + file, boost::json::serialize(settings));
+  }
 }
 
 void TestGame::HandInTimeAndChance(Scope& application, uint64_t seed) {
@@ -55,16 +76,16 @@ void TestGame::HandInTimeAndChance(Scope& application, uint64_t seed) {
 
 void TestGame::BeginAsStranger() {
   LeaveToLearn({});
-  playsOpening = true;
+  playsOpening = wantsGreetings = true;
   unlearnt_.reset();
   std::filesystem::remove(folder.Path(std::string("assets/") + kLessonsFile));
+  std::filesystem::remove_all(folder.Path("balance"));
 }
 
 void TestGame::LeaveToLearn(std::set<TutorialStepId> lessons) {
   unlearnt_ = std::move(lessons);
   std::filesystem::remove(folder.Path(std::string("assets/") + kLessonTriggersFile));
-  std::ifstream file(std::string("assets/") + kLessonsFile);
-  boost::json::value catalog = boost::json::parse(file);
+  boost::json::value catalog = ParseFile(std::string("assets/") + kLessonsFile);
   for (boost::json::value& lesson : catalog.at("steps").as_array()) {
     // The opening stands in acts that play anyway. Under other numbers it can still be started.
     const int id = lesson.at("id").to_number<int>();
@@ -86,7 +107,7 @@ void TestGame::NoteLessonsAsLearnt(TutorialManagerData& data) const {
 
 ShellSettings TestGame::Settings() const {
   ShellSettings settings;
-  settings.assetFolders = {folder.Path() + "/assets", "assets", "build/assets"};
+  settings.assetFolders = {folder.Path("assets"), folder.Path("balance"), "assets", "build/assets"};
   settings.device.dataFolder = folder.Path() + "/data";
   if (ShotsFolder()) settings.display = ShellSettings::Display::Hidden;
   return settings;
@@ -103,6 +124,19 @@ std::shared_ptr<void> TestGame::MakeGame(::Engine& engine) {
   running->calendar.StartCoroutine(TestClock::Follow(clock, engine.clock));
   root = &running->game;
   return running;
+}
+
+void TestGame::Start() {
+  journey.Start();
+  if (!WaitUntil([this] { return IsPlaying(); })) throw Error("the game does not start");
+  TakeGreetings(*this);
+}
+
+bool TestGame::WaitForReload() {
+  if (!WaitUntil([this] { return !IsPlaying(); }, 5)) return false;
+  if (!WaitUntil([this] { return IsPlaying(); })) return false;
+  TakeGreetings(*this);
+  return true;
 }
 
 void TestGame::SaveNow() {

@@ -23,8 +23,8 @@ class TestGame {
 
   // Before the first start. Without these no lesson ever plays, and all but the storage's count as
   // learnt.
-  static constexpr int kOpeningLessonsShift = 1000;     // after LeaveToLearn: lesson 100 is 1100
-  void BeginAsStranger();                               // the game as it is shipped
+  static constexpr int kOpeningLessonsShift = 1000;  // after LeaveToLearn: lesson 100 is 1100
+  void BeginAsStranger();  // the game as it is shipped, with its own prices and greetings
   void LeaveToLearn(std::set<TutorialStepId> lessons);  // these come when their moment does
 
   void WriteAsset(const std::string& name, const std::string& text) {
@@ -34,17 +34,11 @@ class TestGame {
   bool WaitUntil(const std::function<bool()>& condition, double longestSeconds = 60) {
     return journey.WaitUntil(condition, longestSeconds);
   }
-  void Start() {
-    journey.Start();
-    if (!WaitUntil([this] { return IsPlaying(); })) throw Error("the game does not start");
-  }
+  void Start();   // until it can be played, and nothing greets the player any more
   void Close() {  // by the window's button
     if (!journey.Close()) throw Error("the game does not close");
   }
-  bool WaitForReload() {
-    return WaitUntil([this] { return !IsPlaying(); }, 5) &&
-           WaitUntil([this] { return IsPlaying(); });
-  }
+  bool WaitForReload();
 
   void Kill() { journey.Kill(); }
   void SaveNow();                  // and waits until it is on the disk
@@ -89,11 +83,13 @@ class TestGame {
   TemporaryFolder folder;
   TestClock clock;
   bool playsOpening = false;     // else a new player begins after the picture story
+  bool wantsGreetings = false;   // else they are taken before a test goes on: see greetings.h
   bool hasNetworkClock = false;  // instead of `clock`
   Installers installers = AllInstallers({});
   AppRoot* root = nullptr;  // of the running game
 
  private:
+  void WriteBalance() const;
   void HandInTimeAndChance(Scope& application, uint64_t seed);
   ShellSettings Settings() const;
   std::shared_ptr<void> MakeGame(::Engine& engine);

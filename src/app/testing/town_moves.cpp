@@ -1,5 +1,6 @@
 #include "app/testing/town_moves.h"
 
+#include "app/testing/greetings.h"
 #include "app/testing/test_game.h"
 #include "economy/wallets/wallets.h"
 #include "map/looks/restoration_customization_model.h"
@@ -64,6 +65,7 @@ void TownMoves::TapOnward() {
 }
 
 bool TownMoves::TapThrough() {
+  TakeGreetings(game_);  // they wait until the story is over
   if (game_.journey.IsShown("optionsGroup")) return ChooseLook();
   if (game_.journey.IsShown("choiceOverlay")) {
     if (!TryPress("decision0")) game_.journey.Tap({540, 1800});

@@ -40,8 +40,8 @@ Bookkeeper::Bookkeeper(TestGame& game, Account& account) : game_(game), account_
 
 void Bookkeeper::HearOfOrders() {
   subscriptions_ += game_.Get<IOrderManagerModel>().OnOrderRewarded.Subscribe(
-      [this](const OrderPtr& order, const auto&) {
-        BookRewards(order->Payout());
+      [this](const OrderPtr& order, const std::vector<GenericRewardSettings>& paid) {
+        BookRewards(paid);
         OnPaidFor.Raise(NameOfOrder(order->Data()));
       });
   auto& special = game_.Get<SpecialOrdersNotifierModel>();

@@ -19,6 +19,7 @@ Intent MoveHen(PlayerMind& he, const BoardSight& board);
 Intent TapWhatIsFree(PlayerMind& he, const BoardSight& board);
 Intent TapGenerator(PlayerMind& he, const BoardSight& board);
 Intent TapWithoutEnergy(PlayerMind& he, const BoardSight& board);
+Intent CloseBoard(PlayerMind& he, const BoardSight& board);
 
 // Helpers: helper_habits.cpp
 Intent OpenPresent(PlayerMind& he, const BoardSight& board);

@@ -7,6 +7,12 @@ namespace {
 
 using namespace habits;
 
+// An answer to what greets him when he opens the game.
+constexpr Habit Greeted(Habit habit) {
+  habit.takesGreetings = true;
+  return habit;
+}
+
 constexpr Habit kHabits[] = {
     {"follow the lesson", 0, FollowLesson},
     {"take a reward", 1.5, TakeReward},
@@ -18,7 +24,7 @@ constexpr Habit kHabits[] = {
     {"choose a present", 1.5, ChoosePresent},
     {"say yes", 1, SayYes},
     {"take from storage", 1, TakeFromStorage},
-    {"close a popup", 1, ClosePopup},
+    Greeted({"close a popup", 1, ClosePopup}),
     {"open the board", 1, OpenBoard},
 
     {"open the quest", 1, nullptr, OpenQuest},
@@ -44,6 +50,7 @@ constexpr Habit kHabits[] = {
     {"use tea or time", 1, nullptr, UseTeaOrTime},
     {"play music", 1, nullptr, PlayMusic},
     {"sell", 1.5, nullptr, Sell},
+    {"look at the town", 1, nullptr, CloseBoard, 1},
 };
 
 }  // namespace

@@ -18,6 +18,7 @@ struct Habit {
   Intent (*onBoard)(PlayerMind& he, const BoardSight& board) = nullptr;  // while it is
 
   int mostInASitting = std::numeric_limits<int>::max();
+  bool takesGreetings = false;  // see greetings.h
 };
 
 // What he likes most comes first. A new feature gives him a new row.

@@ -45,6 +45,14 @@ Intent PlayerMind::Press(std::string_view name) const {
   return button ? Tap(*button) : Intent();
 }
 
+Intent PlayerMind::PressFrontmost(std::string_view id) const {
+  for (const Shown& shown : game_.Engine().stage.CollectShown()) {
+    if (shown.object->name != id) continue;
+    if (const Intent press = Tap(*shown.object)) return press;
+  }
+  return {};
+}
+
 Intent PlayerMind::PressOneOf(std::initializer_list<std::string_view> names) const {
   for (const std::string_view name : names) {
     if (const Intent press = Press(name)) return press;

@@ -34,6 +34,7 @@ class PlayerMind {
   Intent Tap(const Object& object) const;
   Intent Press(std::string_view name) const;
   Intent PressOneOf(std::initializer_list<std::string_view> names) const;
+  Intent PressFrontmost(std::string_view id) const;  // of several screens with such a button
 
   void Watch() { finger_.Wait(PlayerFinger::kShortFrame); }
   void Think(double seconds) { finger_.Think(seconds); }

@@ -8,7 +8,7 @@
 #include "board/cells/board_entry_model.h"
 #include "board/input/item_selection_model.h"
 #include "board/reward_box/reward_inventory_model.h"
-#include "catalog/board_item_settings.h"
+#include "catalog/board_item_settings_provider.h"
 #include "economy/energy/energy.h"
 #include "items/chests/chest_model.h"
 #include "items/generators/manual_source_item_model.h"
@@ -63,6 +63,18 @@ int ValueOfSmallerOnes(const BoardSight& board, int itemId) {
   return value;
 }
 
+// Who wants what rods catch needs rods first.
+void AddRods(const PlayerMind& he, std::map<int, int>& distances) {
+  for (const auto& [id, item] : he.See<IBoardItemSettingsProvider>().Items()) {
+    if (item->itemType != BoardItemType::IntermediateSource || !item->manualSource) continue;
+    for (const auto& catchOfIt : item->manualSource->droppableItems) {
+      const auto wanted = distances.find(ItemNumbers::GetItemFamily(catchOfIt.dropId));
+      if (wanted == distances.end()) continue;
+      distances.try_emplace(ItemNumbers::GetItemFamily(id), wanted->second);
+    }
+  }
+}
+
 // For each family, what is missing of the nearest order that wants it, in items of level 1.
 std::map<int, int> DistanceOfFamilies(const PlayerMind& he, const BoardSight& board) {
   std::map<int, int> distances;
@@ -79,6 +91,7 @@ std::map<int, int> DistanceOfFamilies(const PlayerMind& he, const BoardSight& bo
       nearest = std::min(nearest, distance);
     }
   }
+  AddRods(he, distances);
   return distances;
 }
 
@@ -179,6 +192,10 @@ Intent TapGenerator(PlayerMind& he, const BoardSight& board) {
 Intent TapWithoutEnergy(PlayerMind& he, const BoardSight& board) {
   const Cell cell = board.First(IsReadyGenerator);
   return cell && !CanPayForATap(he) && board.Room() > 0 ? board.Tap(cell) : Intent();
+}
+
+Intent CloseBoard(PlayerMind& he, const BoardSight& board) {
+  return he.Lesson() ? Intent() : he.Press("openBoard");
 }
 
 }  // namespace habits

@@ -116,7 +116,7 @@ Intent TakeFromStorage(PlayerMind& he) {
 }
 
 Intent ClosePopup(PlayerMind& he) {
-  return IsScreenDimmed(he) ? Intent() : he.Press("closeButton");
+  return IsScreenDimmed(he) ? Intent() : he.PressFrontmost("closeButton");
 }
 
 Intent OpenBoard(PlayerMind& he) {
