@@ -35,9 +35,9 @@ void DoAnything(TestBoard& board, IRandomProvider& random) {
   } else if (choice < 84) {
     finger.SetTouchCount(2);
   } else if (choice < 91) {
-    sale.Sell();
+    (void)sale.Sell();
   } else if (choice < 95) {
-    sale.UndoSale();
+    (void)sale.UndoSale();
   } else if (choice < 97) {
     screen.IsOpen() ? screen.Close() : screen.Open();
   } else {

@@ -24,7 +24,7 @@ TEST(ExtraPoints, AnEventThatEndsWithABubbleLetsTheOthersHearOfIt) {
   EXPECT_EQ(hub.GetExtraPointBadgesDataBubbleItem(bubble).size(), 2u);
   EXPECT_EQ(hub.GetExtraPointBadgesDataBubbleInfo(bubble).size(), 1u);  // two empty answers
 
-  game.Get<IBubbleItemManagerModel>().PurchaseByCurrency(bubble);
+  EXPECT_TRUE(game.Get<IBubbleItemManagerModel>().PurchaseByCurrency(bubble));
   EXPECT_THAT(heard, testing::ElementsAre(2, 1));
   EXPECT_EQ(changes, 4);
   EXPECT_TRUE(hub.GetExtraPointBadgesDataBubbleItem(bubble).empty());

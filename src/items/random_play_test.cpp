@@ -61,13 +61,13 @@ void RandomPlay::Act() {
       [&] { game->Pass(Below(10) == 0 ? Below(600) : Below(5)); },
       [&] { game->Clear(cell); },
       [&] { game->Get<RewardInventoryModel>().ForceRemove(); },
-      [&] { game->Get<ItemSaleManagerModel>().Sell(); },
-      [&] { game->Get<ItemSaleManagerModel>().UndoSale(); },
+      [&] { (void)game->Get<ItemSaleManagerModel>().Sell(); },
+      [&] { (void)game->Get<ItemSaleManagerModel>().UndoSale(); },
       [&] {
-        if (item->IsFree()) storage.MoveItemFromBoardToStorage(game->At(cell));
+        if (item->IsFree()) (void)storage.MoveItemFromBoardToStorage(game->At(cell));
       },
       [&] {
-        if (stored > 0) storage.RetrieveItemFromStorage(Below(stored));
+        if (stored > 0) (void)storage.RetrieveItemFromStorage(Below(stored));
       }};
   actions[Below(static_cast<int>(std::size(actions)))]();
 }
@@ -93,17 +93,17 @@ void RandomPlay::UseAndAnswer(Vec2Int cell) {
   game->Use(cell);
   game->Get<HourglassConfirmationModel>().ConfirmHourglassPopup();
   game->Get<SurpriseBoxManagerModel>().Choose(Below(3));
-  game->Get<SurpriseBoxManagerModel>().UseSurpriseBox();
+  (void)game->Get<SurpriseBoxManagerModel>().UseSurpriseBox();
 }
 
 void RandomPlay::PayFor(BoardItemModel& item) {
   auto& refills = game->Get<ISourceRefreshModel>();
   if (item.IsBubble()) {
-    game->Get<IBubbleItemManagerModel>().PurchaseByCurrency(item);
+    (void)game->Get<IBubbleItemManagerModel>().PurchaseByCurrency(item);
   } else if (item.Part<ChestModel>()) {
-    game->Get<IChestSpeedUpModel>().SpeedUpChestOpening(item);
+    (void)game->Get<IChestSpeedUpModel>().SpeedUpChestOpening(item);
   } else if (SourceOf(item) && refills.IsCurrencyRechargeEnabled(item)) {
-    refills.RechargeByCurrency(item);
+    (void)refills.RechargeByCurrency(item);
   }
 }
 

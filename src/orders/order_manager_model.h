@@ -41,7 +41,8 @@ class IOrderManagerModel {
   // Takes the items and pays. The order leaves the bar at once, unless somebody holds it; a special
   // order stays until its last act is over.
   virtual bool CanCompleteOrder(const IOrderModel& order) const = 0;
-  virtual bool CompleteOrder(const IOrderModel& order) = 0;  // false: refused, nothing changed
+  // False: refused, nothing changed.
+  [[nodiscard]] virtual bool CompleteOrder(const IOrderModel& order) = 0;
   [[nodiscard]] virtual OrderHold HoldOrder(const IOrderModel& order) = 0;
 
   Event<> OnOrdersUpdated;  // orders have come or gone
@@ -71,7 +72,7 @@ class OrderManagerModel : public IOrderManagerModel, public Referable {
   bool IsOrderComplete(int orderId) const override;
 
   bool CanCompleteOrder(const IOrderModel& order) const override;
-  bool CompleteOrder(const IOrderModel& order) override;
+  [[nodiscard]] bool CompleteOrder(const IOrderModel& order) override;
   OrderHold HoldOrder(const IOrderModel& order) override;
 
  private:

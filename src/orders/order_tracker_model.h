@@ -28,9 +28,10 @@ class OrderTrackerModel {
 
   // Looks whether all items are really there, and marks the order as delivered. False: it has
   // counted again, and the order goes on.
-  bool TryBeginDelivery(OrderModel& order);
+  [[nodiscard]] bool TryBeginDelivery(OrderModel& order);
   // Then takes them and pays. False: nothing was taken or paid, and the order goes on.
-  bool CompleteOrder(OrderModel& order, const std::vector<GenericRewardSettings>& payout);
+  [[nodiscard]] bool CompleteOrder(OrderModel& order,
+                                   const std::vector<GenericRewardSettings>& payout);
 
   Event<OrderPtr> OnOrderProgressUpdated;
   Event<OrderPtr> OnOrderProgressCompleted;

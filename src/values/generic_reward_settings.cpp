@@ -2,6 +2,7 @@
 
 #include "base/error.h"
 #include "toolkit/number_formatter.h"
+#include "values/reward_kind.h"
 
 GenericRewardSettings GenericRewardSettings::CreateItemRewardSettings(int id, int amount) {
   return {.itemReward = ItemRewardSettings{id, amount}};
@@ -11,6 +12,7 @@ bool GenericRewardSettings::CanSetupItemProduct() const {
   return (currencyReward || energyReward || itemReward || experienceReward) && !genericIAPReward;
 }
 
+// Where a reward has several parts, an item is the last to give it its name.
 int GenericRewardSettings::GetRewardId() const {
   if (energyReward) return kEnergyItemId;
   if (currencyReward) {
@@ -22,12 +24,23 @@ int GenericRewardSettings::GetRewardId() const {
 }
 
 int GenericRewardSettings::GetRewardQuantityOrDefault() const {
-  if (energyReward) return energyReward->amount;
-  if (currencyReward) return currencyReward->currencyAmount;
-  if (itemReward) return itemReward->amount;
-  if (experienceReward) return experienceReward->amount;
-  const bool hasPoints = genericLiveOpsReward && genericLiveOpsReward->eventPointsReward;
-  return hasPoints ? genericLiveOpsReward->eventPointsReward->amount : 0;
+  switch (energyReward ? RewardKind::Energy : KindOf(*this)) {
+    case RewardKind::Energy:
+      return energyReward->amount;
+    case RewardKind::Currency:
+      return currencyReward->currencyAmount;
+    case RewardKind::Item:
+      return itemReward->amount;
+    case RewardKind::Experience:
+      return experienceReward->amount;
+    case RewardKind::LiveOps: {
+      const auto& points = genericLiveOpsReward->eventPointsReward;
+      return points ? points->amount : 0;
+    }
+    case RewardKind::IAP:
+    case RewardKind::Nothing:
+      return 0;
+  }
 }
 
 std::string GenericRewardSettings::GetXQuantityString() const { return "x" + GetQuantityString(); }

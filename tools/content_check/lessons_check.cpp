@@ -143,6 +143,7 @@ class LessonsCheck {
 
   void CheckSubSteps() {
     for (const auto& [id, lesson] : lessons_) {
+      CheckStart(id, List(Member(lesson, "subSteps")));
       ForEachSubStep(id, [this](const std::string& where, const json::value& subStep) {
         CheckReferences(where, subStep);
         CheckFlags(where, subStep);
@@ -228,6 +229,16 @@ class LessonsCheck {
       const json::value& id = Member(event, "trackerEventId");
       if (id == "ItemRewarded" || id == "RewardReceived" || id == "ItemOnBoard")
         Need(kLessonTriggers, "item", items_, NumberIn(event, "value"));
+    }
+  }
+
+  // A lesson that goes on takes back what it gave last time, and it goes on from the second
+  // sub-step.
+  void CheckStart(int lesson, const json::array& subSteps) {
+    for (const char* giver :
+         {"GiftGems", "BuyBubble", "BuyOpenChest", "BuySourceRecharge", "BuyStorageSpace"}) {
+      if (!subSteps.empty() && Member(subSteps[0], "type") == giver)
+        content_.Report(NameOf(lesson), "it begins with gems, which a kill would double");
     }
   }
 

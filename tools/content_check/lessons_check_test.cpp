@@ -40,6 +40,8 @@ TEST(LessonsCheck, NamesWhatWouldLoseALessonOrLockThePlayerIn) {
        "can be closed"},
       {"tutorial-catalog", R"("DeliverQuest")", R"("DeliverQuest","dialogId":1)",
        "can have no line"},
+      {"tutorial-catalog", R"("type":"Dialog","dialogId":17)", R"("type":"GiftGems","dialogId":17)",
+       "a kill would double"},
       {"tutorial-trigger", R"("tutorialStepId":"Chest")", R"("tutorialStepId":"Bubble")",
        "8: nothing starts it"},
       {"first-board", R"("entryPos":31,"id":102000)", R"("entryPos":31,"id":101000)",

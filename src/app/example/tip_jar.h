@@ -26,7 +26,7 @@ class TipJar {
 
   int Tips() const { return data_.tips; }
   bool CanTip() const { return gems_.CanSpend(settings_->price); }
-  bool Tip() {
+  [[nodiscard]] bool Tip() {
     if (!gems_.Spend(settings_->price)) return false;
     OnTipped.Raise(++data_.tips);
     return true;

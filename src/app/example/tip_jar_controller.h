@@ -20,7 +20,7 @@ class TipJarController {
   TipJarController(TipJar& jar, TipJarView& view) : jar_(jar), view_(view) {}
 
   void Initialize() {
-    subscriptions_ += view_->tip->OnClick.Subscribe([this] { jar_.Tip(); });
+    subscriptions_ += view_->tip->OnClick.Subscribe([this] { (void)jar_.Tip(); });
     subscriptions_ += jar_.OnTipped.Subscribe([this](int tips) { Show(tips); });
     Show(jar_.Tips());
     view_->GetObject().SetActive(true);

@@ -55,8 +55,8 @@ TEST(BoardJourney, KilledAtAnyMomentItIsOneThatThePlayerHasSeenWithTheCoinsOfTha
                                          [&] {
                                            board.Tap({4, 3});
                                          },
-                                         [&] { game.Get<ItemSaleManagerModel>().Sell(); },
-                                         [&] { game.Get<ItemSaleManagerModel>().UndoSale(); },
+                                         [&] { (void)game.Get<ItemSaleManagerModel>().Sell(); },
+                                         [&] { (void)game.Get<ItemSaleManagerModel>().UndoSale(); },
                                          [&] { game.journey.Wait(chance.Range(0.0f, 4.0f)); }};
 
   for (int kill = 0; kill < Rounds(2, 100); ++kill) {

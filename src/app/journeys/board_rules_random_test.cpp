@@ -158,7 +158,7 @@ void BoardRulesAtRandom::UseStorage(Vec2Int cell) {
   if (stored > 0 && Below(2) == 0) {
     done["retrieval"] += storage.RetrieveItemFromStorage(Below(stored));
   } else if (board.At(cell).Item()->IsFree()) {
-    storage.MoveItemFromBoardToStorage(board.At(cell));
+    (void)storage.MoveItemFromBoardToStorage(board.At(cell));
   }
 }
 

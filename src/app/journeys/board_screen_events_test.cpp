@@ -319,7 +319,7 @@ TEST_F(BoardScreenEvents, RowsSlideWhileTheInputWaitsAndAnObstacleBreaksAfterIts
 
   for (const bool isCutShort : {false, true}) {
     auto& boxes = *board.Put({3, 3}, kBoxes).Part<ObstacleItemModel>();
-    boxes.TryDamage(boxes.TotalStages());
+    EXPECT_TRUE(boxes.TryDamage(boxes.TotalStages()));
     EXPECT_EQ(board.IdAt({3, 3}), kBoxes);
     isCutShort ? game.Get<BoardView>().Close() : game.journey.Wait(0.5);
     EXPECT_NE(board.IdAt({3, 3}), kBoxes);

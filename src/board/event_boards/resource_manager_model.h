@@ -22,7 +22,7 @@ class ResourceInterfaceModel : public Referable {
   int Charges() const { return data_.charges; }
 
   void Earn(int amount);
-  bool Spend(int amount);  // false: too few, nothing changed
+  [[nodiscard]] bool Spend(int amount);  // false: too few, nothing changed
   void Interact() { OnInterfaceInteracted.Raise(); }
 
   Event<> OnChargesUpdated;

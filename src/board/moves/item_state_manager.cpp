@@ -1,6 +1,7 @@
 #include "board/moves/item_state_manager.h"
 
 #include "toolkit/clocks.h"
+#include "toolkit/saved_moments.h"
 
 void BaseItemStateManager::Initialize() {
   if (ReachedMaxStacks()) refill_.Start(Refill());
@@ -16,6 +17,10 @@ void BaseItemStateManager::ItemCreated() {
 bool BaseItemStateManager::IsOnCooldown() const { return NextStacksRefresh() > clock_.UtcNow(); }
 
 Routine BaseItemStateManager::Refill() {
-  while (IsOnCooldown()) co_await Seconds(1);
+  while (IsOnCooldown()) {
+    data_.nextStacksRefresh =
+        TrustedEnd(NextStacksRefresh(), clock_.UtcNow(), TimeSpan::FromSeconds(ItemRecharge()));
+    co_await Seconds(1);
+  }
   data_.stacks = 0;
 }

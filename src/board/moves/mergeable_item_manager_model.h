@@ -21,7 +21,8 @@ class MergeableItemManagerModel {
                             IAnalyticsManager& analytics, ISoundEffectsModel& sounds,
                             BoardHaptics& haptics);
 
-  bool Merge(BoardEntryModel& origin, BoardEntryModel& destination);  // false: nothing changed
+  // False: nothing changed.
+  [[nodiscard]] bool Merge(BoardEntryModel& origin, BoardEntryModel& destination);
 
   Event<EntryWay> OnMergeFailed;
   Event<EntryWay> OnMergeSuccessful;  // the cells have changed; rewards and the batch follow

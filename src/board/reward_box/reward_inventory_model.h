@@ -44,7 +44,8 @@ class RewardInventoryModel : public BaseHUDButtonModel, public IRewardQueues {
 
   // `instantAdd`: the button shows it at once, without waiting for a flight.
   void Add(int id, bool instantAdd, RewardSource source);
-  bool QueueItem(int boardId, int itemId, bool instantAdd, RewardSource source) override;
+  [[nodiscard]] bool QueueItem(int boardId, int itemId, bool instantAdd,
+                               RewardSource source) override;
   void QueueCardPack(int packId) override { Add(packId, true, RewardSource::CardPacks); }
   int CountOnBoard(int boardId) const override;
 

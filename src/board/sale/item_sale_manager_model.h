@@ -26,9 +26,9 @@ class ItemSaleManagerModel {
   void Initialize();  // at every load
 
   bool CanSell() const;
-  bool Sell();  // false: refused, nothing changed
+  [[nodiscard]] bool Sell();  // false: refused, nothing changed
   bool CanUndoSale() const;
-  bool UndoSale();
+  [[nodiscard]] bool UndoSale();
 
   // The last sale, while it has not been undone and nothing else was selected.
   const BoardItemModel* CurrentSoldItem() const { return sold_.get(); }

@@ -86,6 +86,8 @@ TEST_F(ItemSale, TheBestGeneratorOfAFamilyAndWhatIsNotFreeStay) {
   board.Put({0, 2}, kToolCabinet);
   EXPECT_TRUE(CanSell({0, 1}));
   EXPECT_FALSE(CanSell({0, 2}));
+  board.At({0, 1}).Item()->PersistentData().manualSource.isBlocked = true;
+  EXPECT_FALSE(CanSell({0, 1}));
 
   board.Put({1, 0}, kBolt, kCobweb);
   EXPECT_FALSE(CanSell({1, 0}));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "board/active_board.h"
+#include "board/cells/board_item_model.h"
 #include "board/changes/board_entry_indexer.h"
 #include "board/sale/item_sale_settings.h"
 #include "economy/unlocks/feature_unlocks.h"
@@ -19,8 +20,10 @@ SaleRules::SaleRules(const ISettings<ItemSalePriceSettings>& prices,
 
 bool SaleRules::CanSell(const BoardItemModel& item) const {
   if (!unlocks_.IsSaleEnabled() || activeBoard_.IsAlt() || !item.IsFree()) return false;
-  const BackpackItemData* bag = item.PersistentData().backpackItemData.Get();
+  const PersistentBoardItemData& data = item.PersistentData();
+  const BackpackItemData* bag = data.backpackItemData.Get();
   if (bag && !bag->items.empty()) return false;
+  if (data.manualSource.isBlocked || data.autoSource.isBlocked) return false;  // by a lesson
 
   const bool isOfGenerator =
       item.IsPotentialManualSource() || item.IsManualSource() || item.IsAutoSource();

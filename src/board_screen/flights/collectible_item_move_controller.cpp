@@ -11,6 +11,7 @@
 #include "hud/view/sprite_particle_controller_provider.h"
 #include "options/game_settings_model.h"
 #include "toolkit/haptics.h"
+#include "values/reward_kind.h"
 
 namespace {
 
@@ -24,8 +25,17 @@ int GetCollectibleAmount(const BoardItemSettings& item) {
   if (item.liveOpsCollectible) return item.liveOpsCollectible->pointsAmount;
   if (!item.collectible || !item.collectible->reward) return 1;
   const GenericRewardSettings& reward = *item.collectible->reward;
-  if (reward.currencyReward) return reward.currencyReward->currencyAmount;
-  return reward.energyReward ? reward.energyReward->amount : 1;
+  switch (KindOf(reward)) {
+    case RewardKind::Currency:
+    case RewardKind::Energy:
+      return reward.GetRewardQuantityOrDefault();
+    case RewardKind::Experience:
+    case RewardKind::Item:
+    case RewardKind::LiveOps:
+    case RewardKind::IAP:
+    case RewardKind::Nothing:
+      return 1;
+  }
 }
 
 // A refill of energy is announced as the hamster, for the size of its burst. Flying alone it is a

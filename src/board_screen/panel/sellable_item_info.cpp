@@ -26,7 +26,7 @@ SellableItemInfo::SellableItemInfo(const InfoPanelWords& words, const SaleRules&
       catalog_(catalog),
       pictures_(pictures),
       question_("Board/ItemSaleConfirmationUIView", ui.PopupsBehindTopbarContainer()),
-      confirmation_(question_.OnConfirmed.Subscribe([this] { sale_.Sell(); })) {}
+      confirmation_(question_.OnConfirmed.Subscribe([this] { (void)sale_.Sell(); })) {}
 
 bool SellableItemInfo::CanUndoSale() const { return sale_.CanUndoSale(); }
 
@@ -41,12 +41,12 @@ InfoPanelContent SellableItemInfo::Sold(const BoardItemModel& item) {
                      .label = words_.Say("Main/infobox_undo"),
                      .amount = price > 0 ? std::to_string(price) : "",
                      .currency = words_.IconOf(kSaleCurrency),
-                     .act = [this] { sale_.UndoSale(); }};
+                     .act = [this] { (void)sale_.UndoSale(); }};
   return content;
 }
 
 InfoPanelContent SellableItemInfo::Common(const BoardItemModel& item) {
-  return Offer(item, Describe(item), [this] { sale_.Sell(); });
+  return Offer(item, Describe(item), [this] { (void)sale_.Sell(); });
 }
 
 InfoPanelContent SellableItemInfo::Rare(const BoardItemModel& item) {

@@ -10,6 +10,7 @@
 #include "progress/tutorial_step_state_provider.h"
 #include "toolkit/clocks.h"
 #include "toolkit/saturating_sum.h"
+#include "toolkit/saved_moments.h"
 
 EnergyModel::EnergyModel(const ISettings<EnergySettings>& settings, EnergyData& data,
                          const IDateTimeProvider& clock, ICoroutineRunner& runner,
@@ -136,8 +137,7 @@ void EnergyModel::StartRecharging() {
 Routine EnergyModel::Recharge(EnergyModel& self) {
   constexpr double kSecondsPerTick = 0.5;
   while (self.IsBelowMaximum()) {
-    // The clock may have been set back.
-    self.data_.lastRechargeTime = std::min(self.data_.lastRechargeTime, self.clock_.UtcNow());
+    self.data_.lastRechargeTime = TrustedStart(self.data_.lastRechargeTime, self.clock_.UtcNow());
     if (self.RechargeTimeLeft() <= TimeSpan()) self.RestoreWhatIsDue();
     self.OnRechargeTimerValueChange.Raise(self.RechargeTimeLeft());
     co_await Seconds(kSecondsPerTick);

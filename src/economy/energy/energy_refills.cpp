@@ -66,11 +66,9 @@ bool EnergyModel::RecoverByCurrency() {
   if (costType_ == DynamicCostType::Ad) {
     throw InvalidOperationError("Trying to recover energy with currency but cost type is Ad.");
   }
-  const AbsoluteCurrency price = RechargeCost();
-  if (!price.Spend()) return false;
+  if (!spending_.SpendOn(CurrencySpentSource::EnergyBuy, RechargeCost())) return false;
 
   tracker_.TrackEvent("use_prop");
-  spending_.LogPurchase(CurrencySpentSource::EnergyBuy, price.Type(), price.Value());
   ReportRefill(DynamicCostType::Currency);
   Obtain(settings_->recoveryHCAmount, EnergyRecoverySource::EnergyRecoveryHardCurrency,
          EnergyRestoreSource::ActiveCurrency);

@@ -1,12 +1,17 @@
 #include "economy/level/level_model.h"
 
+#include <algorithm>
+
 #include "analytics/economy_events.h"
 #include "economy/rewards/reward_manager.h"
 #include "toolkit/saturating_sum.h"
 
 LevelModel::LevelModel(const ISettings<LevelProgressionSettings>& settings, LevelData& data,
                        IAnalyticsManager& analytics)
-    : settings_(settings), data_(data), analytics_(analytics) {}
+    : settings_(settings), data_(data), analytics_(analytics) {
+  // From far below, as a damaged save may have it, he would rise for hours.
+  data_.level = std::max(data_.level, LevelData::New().level);
+}
 
 void LevelModel::UpdateRewardManagerModel(IRewardManagerModel& rewards) {
   rewardManager_ = rewards;

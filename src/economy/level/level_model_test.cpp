@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <climits>
+
 #include "economy/testing/test_purse.h"
 
 using testing::ElementsAre;
@@ -37,6 +39,14 @@ TEST(Level, JudgesExperienceAmongItsRewardsOnlyAfterItHasRisen) {
   EXPECT_EQ(purse.level.Level(), 3);
   EXPECT_EQ(purse.level.Experience(), 55);
   EXPECT_EQ(purse.level.ExperienceObjective(), ILevelModel::kNoObjective);
+}
+
+TEST(Level, OfADamagedSaveIsTheFirst) {
+  PurseSave save;
+  save.player.level.OrNew().level = INT_MIN;
+  const TestPurse purse(save);
+  EXPECT_EQ(purse.level.Level(), 1);
+  EXPECT_TRUE(purse.rewardBox.entries.empty());
 }
 
 TEST(Level, CatchesUpWithALoweredObjectiveWhenAMapStarts) {

@@ -61,6 +61,15 @@ TEST_F(ResetTimer, KeepsItsMomentInAnotherTimeZone) {
   EXPECT_EQ(HoursLeft(), 5);
 }
 
+TEST_F(ResetTimer, IsDueWhenItsMomentLiesMuchFurtherAwayThanItsPeriod) {
+  timer->UpdateResetTypes({ResetType::MidnightReset});
+  Pass(-24);  // as after a journey around the world
+  EXPECT_EQ(resets, 1);
+  Pass(-24);
+  EXPECT_EQ(resets, 2);
+  EXPECT_EQ(HoursLeft(), 5);
+}
+
 TEST_F(ResetTimer, OnlyARefreshingOneBeginsAnewWithAPurchase) {
   for (const auto& [type, hoursLeft] :
        {std::pair(ResetType::TimedReset, 1.5), {ResetType::RefreshingTimedReset, 2}}) {

@@ -5,6 +5,7 @@
 #include "economy/energy/energy.h"
 #include "economy/level/level.h"
 #include "economy/rewards/reward_queues.h"
+#include "values/reward_kind.h"
 
 namespace {
 
@@ -19,18 +20,41 @@ CurrencyEarnSource EarnSourceOf(RewardSource source) {
 
 void RewardManagerModel::GrantReward(const GenericRewardSettings& reward, bool silent, RewardType,
                                      RewardSource source, std::optional<int> boardId) {
-  if (reward.currencyReward) {
-    GrantCurrency(*reward.currencyReward, silent, source);
-  } else if (reward.itemReward) {
-    GrantItems(*reward.itemReward, silent, source, boardId.value_or(reward.boardId.value_or(0)));
-  } else if (reward.energyReward) {
-    energy_.RecoverByReward(reward.energyReward->amount, silent, source);
-  } else if (reward.experienceReward) {
-    level_.AddExperience(reward.experienceReward->amount);
-  } else if (reward.genericLiveOpsReward && reward.genericLiveOpsReward->eventCardPackId != 0) {
-    queues_.QueueCardPack(reward.genericLiveOpsReward->eventCardPackId);
+  switch (KindOf(reward)) {
+    case RewardKind::Currency:
+      GrantCurrency(*reward.currencyReward, silent, source);
+      break;
+    case RewardKind::Item:
+      GrantItems(*reward.itemReward, silent, source, boardId.value_or(reward.boardId.value_or(0)));
+      break;
+    case RewardKind::Energy:
+      energy_.RecoverByReward(reward.energyReward->amount, silent, source);
+      break;
+    case RewardKind::Experience:
+      level_.AddExperience(reward.experienceReward->amount);
+      break;
+    case RewardKind::LiveOps:
+      GrantForEvents(*reward.genericLiveOpsReward);
+      break;
+    case RewardKind::IAP:  // whoever sells it pays it out
+    case RewardKind::Nothing:
+      break;
   }
   OnRewardGranted.Raise();
+}
+
+// Events count what is theirs when they are told that it was collected.
+void RewardManagerModel::GrantForEvents(const GenericLiveOpsRewardsSettings& reward) {
+  switch (KindOf(reward)) {
+    case LiveOpsRewardKind::CardPack:
+      return queues_.QueueCardPack(reward.eventCardPackId);
+    case LiveOpsRewardKind::EventPoints:
+    case LiveOpsRewardKind::EventLevelUpgrade:
+    case LiveOpsRewardKind::EventProgression:
+    case LiveOpsRewardKind::Smart:  // has been resolved before
+    case LiveOpsRewardKind::Nothing:
+      return;
+  }
 }
 
 void RewardManagerModel::GrantRewards(std::vector<GenericRewardSettings> rewards, bool silent,

@@ -28,6 +28,7 @@ class RewardManagerModel : public IRewardManagerModel {
   // These take copies: whoever hears of a grant may end what held the reward.
   void GrantCurrency(CurrencyRewardSettings currency, bool silent, RewardSource source);
   void GrantItems(ItemRewardSettings items, bool silent, RewardSource source, int boardId);
+  void GrantForEvents(const GenericLiveOpsRewardsSettings& reward);
   void TakeCurrency(CurrencyRewardSettings currency, bool silent, RewardSource source);
 
   IWalletsProvider& wallets_;

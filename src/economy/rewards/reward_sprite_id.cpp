@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "base/error.h"
+#include "values/reward_kind.h"
 
 static int CurrencySpriteId(CurrencyType type) {
   if (type == CurrencyType::Soft) return kSoftCurrencyItemId;
@@ -11,12 +12,22 @@ static int CurrencySpriteId(CurrencyType type) {
 }
 
 int GetRewardSpriteId(const GenericRewardSettings& reward) {
-  if (reward.itemReward) return reward.itemReward->id;
-  if (reward.currencyReward) return CurrencySpriteId(reward.currencyReward->currencyType);
-  if (reward.energyReward) return kEnergyItemId;
-  if (reward.experienceReward) return kExperienceItemId;
-  if (reward.genericLiveOpsReward && reward.genericLiveOpsReward->eventCardPackId != 0) {
-    return reward.genericLiveOpsReward->eventCardPackId;
+  // An item shows itself, whatever comes with it.
+  switch (reward.itemReward ? RewardKind::Item : KindOf(reward)) {
+    case RewardKind::Item:
+      return reward.itemReward->id;
+    case RewardKind::Currency:
+      return CurrencySpriteId(reward.currencyReward->currencyType);
+    case RewardKind::Energy:
+      return kEnergyItemId;
+    case RewardKind::Experience:
+      return kExperienceItemId;
+    case RewardKind::LiveOps:
+      if (const int pack = reward.genericLiveOpsReward->eventCardPackId) return pack;
+      break;
+    case RewardKind::IAP:
+    case RewardKind::Nothing:
+      break;
   }
   throw InvalidOperationError("Could not find sprite for this specified reward!");
 }

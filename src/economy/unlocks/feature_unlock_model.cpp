@@ -52,13 +52,9 @@ const ILiveOpsFeatureUnlockNotifier& FeatureUnlockModel::GetNotifier(
   auto& flags = data_.liveOpsEvents;
   flags.Add(templateId, false);
   if (!liveOpsEvents_.Contains(templateId)) {
-    // This flag may leave the save before its switch ends, so it is looked up each time.
     Switch& added = switches_.emplace_back();
     added.condition = condition;
-    added.isOn = [&flags, templateId] {
-      return flags.Contains(templateId) && flags.At(templateId);
-    };
-    added.switchOn = [&flags, templateId] { flags[templateId] = true; };
+    added.flag = [&flags, templateId] { return flags.Find(templateId); };
     liveOpsEvents_.Add(templateId, &added);
   }
   EvaluateFeatureUnlock();
@@ -90,8 +86,7 @@ auto FeatureUnlockModel::AddSwitch(std::optional<FeatureUnlockSettings> conditio
     -> Switch& {
   Switch& added = switches_.emplace_back();
   added.condition = condition;
-  added.isOn = [&flag] { return flag; };
-  added.switchOn = [&flag] { flag = true; };
+  added.flag = [&flag] { return &flag; };
   return added;
 }
 
@@ -106,8 +101,9 @@ bool FeatureUnlockModel::Holds(const FeatureUnlockSettings& condition) const {
 void FeatureUnlockModel::EvaluateFeatureUnlock() {
   for (size_t i = 0; i < switches_.size(); ++i) {
     Switch& each = switches_[i];
-    if (each.IsEnabled() || !each.condition || !Holds(*each.condition)) continue;
-    each.switchOn();
+    bool* const flag = each.flag();
+    if (!flag || *flag || !each.condition || !Holds(*each.condition)) continue;
+    *flag = true;
     OnFeatureUnlockChanged.Raise();
     each.OnFeatureUnlockChanged.Raise();
   }

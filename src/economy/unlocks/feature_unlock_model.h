@@ -10,11 +10,10 @@ class IQuestProgress;
 
 // One switch. Its state is a flag in the save.
 struct FeatureUnlockElementModel : ILiveOpsFeatureUnlockNotifier {
-  bool IsEnabled() const override { return isOn(); }
+  bool IsEnabled() const override { return flag() && *flag(); }
 
   std::optional<FeatureUnlockSettings> condition;  // none: nothing switches it on
-  std::function<bool()> isOn;
-  std::function<void()> switchOn;
+  std::function<bool*()> flag;                     // null: it has left the save
 };
 
 // Reads its conditions once: changed ones hold from the next map on.

@@ -81,8 +81,11 @@ TEST(FeatureUnlocks, ASwitchThatGoesOnMayBringOthers) {
   EXPECT_EQ(firstChanges, 1);
 
   purse.unlocks.ClearAbsentLiveOpsTemplates({49});
+  purse.quests.CompleteUpTo(2);
   EXPECT_THAT(purse.save.unlocks.liveOpsEvents, ElementsAre(Pair(49, true)));
   EXPECT_FALSE(first.IsEnabled());
+  purse.unlocks.GetNotifier(1, AfterQuests(1));
+  EXPECT_TRUE(first.IsEnabled()) << "its event is back";
 }
 
 TEST(FeatureSegmenter, TakesTheHighestSegmentReachedElseTheFirst) {

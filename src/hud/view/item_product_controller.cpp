@@ -9,14 +9,25 @@
 #include "toolkit/view/localization.h"
 #include "values/currency_info.h"
 #include "values/generic_reward_settings.h"
+#include "values/reward_kind.h"
 
 namespace {
 
 GenericRewardSettings PartForTile(const GenericRewardSettings& reward) {
-  if (reward.currencyReward) return {.currencyReward = reward.currencyReward};
-  if (reward.itemReward) return {.itemReward = reward.itemReward};
-  if (reward.energyReward) return {.energyReward = reward.energyReward};
-  return {.experienceReward = reward.experienceReward};
+  switch (KindOf(reward)) {
+    case RewardKind::Currency:
+      return {.currencyReward = reward.currencyReward};
+    case RewardKind::Item:
+      return {.itemReward = reward.itemReward};
+    case RewardKind::Energy:
+      return {.energyReward = reward.energyReward};
+    case RewardKind::Experience:
+      return {.experienceReward = reward.experienceReward};
+    case RewardKind::LiveOps:
+    case RewardKind::IAP:
+    case RewardKind::Nothing:
+      return {};  // has no tile
+  }
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "board/cells/board_item_model.h"
 #include "toolkit/clocks.h"
+#include "toolkit/saved_moments.h"
 
 // For a saved instrument that the settings no longer know.
 static constexpr SourceAcceleratorBoosterSettings kMuteBooster = {.multiplier = 1};
@@ -44,13 +45,18 @@ void SourceAcceleratorItemModel::Activate() {
 
 void SourceAcceleratorItemModel::EvaluateReactivationState() {
   if (!IsActive()) return;
+  const auto timeLeft = [this] {
+    if (Duration() > 0) {
+      data_.effectTimeEnd =
+          TrustedEnd(data_.effectTimeEnd, clock_.UtcNow(), TimeSpan::FromSeconds(Duration()));
+    }
+    return EffectTimeLeft();
+  };
   const auto tick = [this](TimeSpan) {
     data_.lastEvaluationTime = clock_.UtcNow();
     OnEffectTimerValueChanged.Raise();
   };
-  countdown_.Start({.timeLeft = [this] { return EffectTimeLeft(); },
-                    .onTick = tick,
-                    .onEnd = [this] { End(); }});
+  countdown_.Start({.timeLeft = timeLeft, .onTick = tick, .onEnd = [this] { End(); }});
 }
 
 void SourceAcceleratorItemModel::End() {

@@ -61,14 +61,9 @@ bool BubbleItemManagerModel::PurchaseByCurrency(BoardItemModel& item) {
   if (bubble.CostType() == DynamicCostType::Ad) {
     throw InvalidOperationError("Trying to open bubble with currency but cost type is Ad.");
   }
-  const AbsoluteCurrency price = bubble.Cost();
-  if (bubble.CostType() == DynamicCostType::Free) {
-    OpenBubble(entry);
-    return true;
-  }
-  if (!price.Spend()) return false;
+  const bool isFree = bubble.CostType() == DynamicCostType::Free;
+  if (!isFree && !spending_.SpendOn(CurrencySpentSource::Bubble, bubble.Cost())) return false;
   OpenBubble(entry);
-  spending_.LogPurchase(CurrencySpentSource::Bubble, price.Type(), price.Value());
   return true;
 }
 

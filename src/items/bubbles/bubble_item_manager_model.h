@@ -24,7 +24,8 @@ class IBubbleItemManagerModel : public Referable {
   virtual ~IBubbleItemManagerModel() = default;
 
   // Both throw when the bubble's cost type rules them out.
-  virtual bool PurchaseByCurrency(BoardItemModel& item) = 0;  // false: refused, nothing changed
+  // False: refused, nothing changed.
+  [[nodiscard]] virtual bool PurchaseByCurrency(BoardItemModel& item) = 0;
   virtual void PurchaseByAds(BoardItemModel& item) = 0;
 
   virtual bool CanDelete() const = 0;
@@ -48,7 +49,7 @@ class BubbleItemManagerModel final : public IBubbleItemManagerModel {
   void Watch(BubbleItemModel& bubble);
   void LoadBoard() { BurstExpired(true); }
 
-  bool PurchaseByCurrency(BoardItemModel& item) override;
+  [[nodiscard]] bool PurchaseByCurrency(BoardItemModel& item) override;
   void PurchaseByAds(BoardItemModel& item) override;
   bool CanDelete() const override;
   void ForceExpireBubble(BoardItemModel& item) override;

@@ -5,6 +5,7 @@
 
 #include "board/cells/board_item_model.h"
 #include "toolkit/clocks.h"
+#include "toolkit/saved_moments.h"
 
 BubbleItemModel::BubbleItemModel(BoardItemModel& item, const IDateTimeProvider& clock,
                                  ICoroutineRunner& runner, IWalletsProvider& wallets)
@@ -40,16 +41,17 @@ void BubbleItemModel::BookFrozenTime() {
 
 // One that has run out by now is left to its manager, who looks after every load and change.
 void BubbleItemModel::Initialize() {
-  data_.startTime = std::min(data_.startTime, clock_.UtcNow());  // the clock may have been set back
+  const auto timeLeft = [this] {
+    if (!frozenSince_) data_.startTime = TrustedStart(data_.startTime, clock_.UtcNow());
+    return TimeLeft();
+  };
   const auto tick = [this](TimeSpan left) {
     BookFrozenTime();
     OnBubbleTimerValueChanged.Raise(left);
   };
   isBeingPlaced_ = true;
-  countdown_.Start({.interval = 0.5,
-                    .timeLeft = [this] { return TimeLeft(); },
-                    .onTick = tick,
-                    .onEnd = [this] { Expire(); }});
+  countdown_.Start(
+      {.interval = 0.5, .timeLeft = timeLeft, .onTick = tick, .onEnd = [this] { Expire(); }});
   isBeingPlaced_ = false;
 }
 

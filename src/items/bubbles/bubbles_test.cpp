@@ -108,7 +108,7 @@ TEST_F(Bubbles, AnAdOpensTheOneItWasWatchedForWhereverItIsAndNoOther) {
   EXPECT_TRUE(At({5, 5}).Item()->IsFree());
 
   BoardItemModel& burst = PutBubble({0, 0}, kTea, DynamicCostType::Ad);
-  EXPECT_THROW(bubbles.PurchaseByCurrency(burst), InvalidOperationError);
+  EXPECT_THROW((void)bubbles.PurchaseByCurrency(burst), InvalidOperationError);
   bubbles.PurchaseByAds(burst);
   bubbles.ForceExpireBubble(burst);
   EXPECT_EQ(IdAt({0, 0}), kCoin);

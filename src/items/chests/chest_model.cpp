@@ -8,6 +8,7 @@
 #include "catalog/board_item_settings.h"
 #include "toolkit/clocks.h"
 #include "toolkit/random.h"
+#include "toolkit/saved_moments.h"
 
 ChestModel::ChestModel(BoardItemModel& item, const IDateTimeProvider& clock,
                        ICoroutineRunner& runner, IRandomProvider& random)
@@ -68,8 +69,7 @@ void ChestModel::TakeOver(const BoardItemModel& origin, const BoardItemModel& de
 void ChestModel::StartCountdown() {
   OnOpeningTimerStart.Raise();
   const auto timeLeft = [this] {
-    // The clock may have been set back.
-    data_.openRequestTime = std::min(data_.openRequestTime, clock_.UtcNow());
+    data_.openRequestTime = TrustedStart(data_.openRequestTime, clock_.UtcNow());
     return OpenTimeLeft();
   };
   countdown_.Start({.interval = 0.5,

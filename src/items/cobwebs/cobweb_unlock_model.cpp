@@ -45,12 +45,10 @@ bool CobwebUnlockModel::UnlockByCurrency(BoardItemModel& item) {
         fmt::format("Cannot unlock cobweb item with Currency. Item Id: {}", item.Id()));
   }
   const EntryRef entry = FindCobweb(item.UniqueId());
-  const CurrencyInfo price = GetUnlockCost(item);
-  if (!entry || !AbsoluteCurrency(wallets_, price.value, price.type, MapId::Map0).Spend()) {
-    return false;
-  }
-  spending_.LogPurchase(CurrencySpentSource::CobwebUnlock, price.type, price.value);
-  Unlock(*entry, price.type, price.value);
+  const CurrencyInfo cost = GetUnlockCost(item);
+  const AbsoluteCurrency price(wallets_, cost.value, cost.type, cost.sourceWalletId);
+  if (!entry || !spending_.SpendOn(CurrencySpentSource::CobwebUnlock, price)) return false;
+  Unlock(*entry, price.Type(), price.Value());
   return true;
 }
 

@@ -23,7 +23,8 @@ class ICobwebUnlockModel : public Referable {
   virtual CurrencyInfo GetUnlockCost(const BoardItemModel& item) const = 0;
 
   // Both throw when the settings do not offer that way for the item.
-  virtual bool UnlockByCurrency(BoardItemModel& item) = 0;  // false: refused, nothing changed
+  // False: refused, nothing changed.
+  [[nodiscard]] virtual bool UnlockByCurrency(BoardItemModel& item) = 0;
   virtual void UnlockByAd(BoardItemModel& item) = 0;
 
   Event<int> OnItemUnlockedByCurrency;  // its id; after an ad too
@@ -38,7 +39,7 @@ class CobwebUnlockModel final : public ICobwebUnlockModel {
 
   CobwebCostType GetUnlockCostType(const BoardItemModel& item) const override;
   CurrencyInfo GetUnlockCost(const BoardItemModel& item) const override;
-  bool UnlockByCurrency(BoardItemModel& item) override;
+  [[nodiscard]] bool UnlockByCurrency(BoardItemModel& item) override;
   void UnlockByAd(BoardItemModel& item) override;
 
  private:

@@ -19,7 +19,7 @@ class ICollectibleItemManagerModel {
  public:
   virtual ~ICollectibleItemManagerModel() = default;
 
-  virtual bool Collect(BoardEntryModel& entry) = 0;      // false: it is still there
+  [[nodiscard]] virtual bool Collect(BoardEntryModel& entry) = 0;  // false: it is still there
   virtual void FakeCollect(BoardEntryModel& entry) = 0;  // looks the same, and gives nothing
 
   Event<EntryRef> OnBoardItemCollected;
@@ -34,7 +34,7 @@ class CollectibleItemManagerModel final : public ICollectibleItemManagerModel {
                               IInfiniteEnergyItemManagerModel& tea, IEventCollectibles& events,
                               ISoundEffectsModel& sounds, IAnalyticsManager& analytics);
 
-  bool Collect(BoardEntryModel& entry) override;
+  [[nodiscard]] bool Collect(BoardEntryModel& entry) override;
   void FakeCollect(BoardEntryModel& entry) override;
 
  private:

@@ -97,6 +97,20 @@ TEST_F(Collectibles, TeaAddsUpAndRunsOnOverARestart) {
   EXPECT_EQ(later.Energy(), 99);
 }
 
+TEST_F(Collectibles, TeaLastsNoLongerBecauseTheClockWasAhead) {
+  const TimeSpan ahead = TimeSpan::FromDays(10);
+  Collect(kTea);  // two minutes, and five
+  Collect(kTea + 1);
+  purse.clock.Advance(-ahead);
+  Pass(1);
+  EXPECT_NEAR(Get<IInfiniteEnergyModel>().Duration().TotalMinutes(), 7, 0.1);
+
+  Pass(10);
+  TestItems later(Close(-ahead));
+  later.Start();
+  EXPECT_FALSE(later.Get<IInfiniteEnergyModel>().IsActive()) << "it was over";
+}
+
 TEST_F(Collectibles, TeaFirstSwitchesElbowGreaseOff) {
   purse.quests.CompleteUpTo(10);
   purse.superCharge.IncrementActiveBuff();

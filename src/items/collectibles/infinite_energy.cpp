@@ -1,5 +1,7 @@
 #include "items/collectibles/infinite_energy.h"
 
+#include <algorithm>
+
 #include "base/error.h"
 #include "base/log.h"
 #include "economy/energy/energy.h"
@@ -8,13 +10,25 @@
 #include "ui/toast_notification_type.h"
 
 void InfiniteEnergyModel::Initialize() {
+  FollowClock();
   if (Duration() > TimeSpan()) return Begin();
   SetActive(false);
 }
 
 TimeSpan InfiniteEnergyModel::Duration() const { return data_.effectStopTime - clock_.UtcNow(); }
 
+// Cups add up without limit, so no length tells that the clock has been set back.
+void InfiniteEnergyModel::FollowClock() {
+  const DateTime now = clock_.UtcNow();
+  if (now < data_.lastEvaluationTime) {
+    const TimeSpan left = data_.effectStopTime - data_.lastEvaluationTime;
+    data_.effectStopTime = now + std::max(left, TimeSpan());
+  }
+  data_.lastEvaluationTime = now;
+}
+
 void InfiniteEnergyModel::ActivateTimedEffect(int seconds) {
+  FollowClock();
   const bool isRunning = isActive_ && Duration() > TimeSpan();
   const DateTime from = isRunning ? data_.effectStopTime : clock_.UtcNow();
   data_.effectStopTime = from + TimeSpan::FromSeconds(seconds);
@@ -24,7 +38,11 @@ void InfiniteEnergyModel::ActivateTimedEffect(int seconds) {
 
 void InfiniteEnergyModel::Begin() {
   SetActive(true);
-  countdown_.Start({.timeLeft = [this] { return Duration(); },
+  const auto timeLeft = [this] {
+    FollowClock();
+    return Duration();
+  };
+  countdown_.Start({.timeLeft = timeLeft,
                     .onTick = [this](TimeSpan) { OnDurationTimerUpdated.Raise(); },
                     .onEnd = [this] { SetActive(false); }});
 }

@@ -15,10 +15,12 @@ enum class ToastNotificationType;
 
 struct InfiniteEnergyData {
   DateTime effectStopTime = {};
+  DateTime lastEvaluationTime = {};  // what the clock showed when this was last looked at
 
   bool operator==(const InfiniteEnergyData&) const = default;
   static constexpr auto fields =
-      Fields(Field{"effectStopTime", &InfiniteEnergyData::effectStopTime});
+      Fields(Field{"effectStopTime", &InfiniteEnergyData::effectStopTime},
+             Field{"lastEvaluationTime", &InfiniteEnergyData::lastEvaluationTime});
 };
 
 struct InfiniteEnergyItemSettings {
@@ -64,6 +66,7 @@ class InfiniteEnergyModel final : public IInfiniteEnergyModel {
   void ActivateTimedEffect(int seconds) override;
 
  private:
+  void FollowClock();
   void Begin();
   void SetActive(bool isActive);
 
@@ -79,7 +82,8 @@ class IInfiniteEnergyItemManagerModel {
  public:
   virtual ~IInfiniteEnergyItemManagerModel() = default;
 
-  virtual bool TryUseItem(int itemId) = 0;  // false: it has switched Elbow grease off instead
+  // False: it has switched Elbow grease off instead.
+  [[nodiscard]] virtual bool TryUseItem(int itemId) = 0;
   virtual int GetDurationById(int itemId) const = 0;  // seconds; throws for what is no tea
 
   Event<ToastNotificationType> OnInvalidInputTriggered;
@@ -92,7 +96,7 @@ class InfiniteEnergyItemManagerModel final : public IInfiniteEnergyItemManagerMo
                                  ISuperChargeModel& superCharge)
       : effect_(effect), settings_(settings), superCharge_(superCharge) {}
 
-  bool TryUseItem(int itemId) override;
+  [[nodiscard]] bool TryUseItem(int itemId) override;
   int GetDurationById(int itemId) const override;
 
  private:

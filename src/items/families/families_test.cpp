@@ -30,7 +30,7 @@ TEST_F(Families, AHammerCostsWhatTheGeneratorsOnHandMakeOfIt) {
   EXPECT_NEAR(Taps(kTorch), 17.4, 0.05);
 
   Put({0, 0}, kBeaver);
-  Get<IStorageInteractionHandler>().MoveItemFromBoardToStorage(At({0, 0}));
+  EXPECT_TRUE(Get<IStorageInteractionHandler>().MoveItemFromBoardToStorage(At({0, 0})));
   EXPECT_NEAR(Taps(kHammer), 4.5, 0.05);
 }
 

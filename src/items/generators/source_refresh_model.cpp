@@ -80,9 +80,8 @@ bool SourceRefreshModel::RechargeByCurrency(BoardItemModel& item) {
   if (!IsCurrencyRechargeEnabled(item)) return false;
   const int itemId = item.Id();
   const AbsoluteCurrency price = GetCurrencyRefreshPrice(item);
-  if (!price.Spend()) return false;
+  if (!spending_.SpendOn(CurrencySpentSource::SourceRefresh, price)) return false;
   Refill(item, settings_->recoveryCurrencyAmount);
-  spending_.LogPurchase(CurrencySpentSource::SourceRefresh, price.Type(), price.Value());
   ItemEvents::SourceRefresh(analytics_, itemId, price.Value(), DynamicCostType::Currency);
   return true;
 }

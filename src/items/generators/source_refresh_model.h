@@ -25,7 +25,8 @@ class ISourceRefreshModel : public Referable {
 
   virtual bool IsCurrencyRechargeEnabled(const BoardItemModel& item) const = 0;
   virtual AbsoluteCurrency GetCurrencyRefreshPrice(const BoardItemModel& item) const = 0;
-  virtual bool RechargeByCurrency(BoardItemModel& item) = 0;  // false: refused, nothing changed
+  // False: refused, nothing changed.
+  [[nodiscard]] virtual bool RechargeByCurrency(BoardItemModel& item) = 0;
   virtual float GetCurrencyRechargeCount(const BaseSourceItemModel& source) const = 0;  // charges
 
   // Lessons set a price of their own.
@@ -60,7 +61,7 @@ class SourceRefreshModel final : public ISourceRefreshModel {
 
   bool IsCurrencyRechargeEnabled(const BoardItemModel& item) const override;
   AbsoluteCurrency GetCurrencyRefreshPrice(const BoardItemModel& item) const override;
-  bool RechargeByCurrency(BoardItemModel& item) override;
+  [[nodiscard]] bool RechargeByCurrency(BoardItemModel& item) override;
   float GetCurrencyRechargeCount(const BaseSourceItemModel& source) const override;
   std::optional<int> RechargeCostOverride() const override { return costOverride_; }
   void SetRechargeCostOverride(std::optional<int> price) override;

@@ -14,7 +14,8 @@ class IObstacleItemManagerModel {
  public:
   virtual ~IObstacleItemManagerModel() = default;
 
-  virtual bool TryDamage(BoardItemModel& item) = 0;  // false: refused, nothing changed
+  // False: refused, nothing changed.
+  [[nodiscard]] virtual bool TryDamage(BoardItemModel& item) = 0;
 
   Event<EntryWay> OnEntryGenerated;  // from the obstacle to what it has dropped
   Event<> OnBroken;                  // one has left the board
@@ -27,7 +28,7 @@ class ObstacleItemManagerModel final : public IObstacleItemManagerModel {
                            const ActiveBoardChangeNotifier& activeBoard, IRandomProvider& random);
 
   void Watch(ObstacleItemModel& obstacle);
-  bool TryDamage(BoardItemModel& item) override;
+  [[nodiscard]] bool TryDamage(BoardItemModel& item) override;
 
  private:
   EntryRef EntryOf(const ObstacleItemModel& obstacle) const;

@@ -27,7 +27,7 @@ class ObstacleItemModel final : public WatchedPart {
   // What may drop on the way from one stage to another.
   std::vector<DroppableItemSettings> GetDrops(int previousStage, int currentStage) const;
 
-  bool TryDamage(int amount);
+  [[nodiscard]] bool TryDamage(int amount);
   void TryBreak();  // by its cell on the screen, once the last stage has been shown
 
   Event<int, int> OnStagesAdvanced;  // from, to

@@ -29,7 +29,7 @@ StorageInteractionHandler::StorageInteractionHandler(IStorageInventoryModel& sto
     draggedItem_ = entry ? entry->Item() : nullptr;
   });
   subscriptions_ += input.OnDragEndToInventory.Subscribe([this] {
-    if (dragged_ && draggedItem_) MoveItemFromBoardToStorage(*dragged_);
+    if (dragged_ && draggedItem_) (void)MoveItemFromBoardToStorage(*dragged_);
   });
   subscriptions_ += input.OnDragEnd.Subscribe([this](const EntryRef&) { ClearDraggedEntry(); });
 }

@@ -16,8 +16,8 @@ class IStorageInteractionHandler {
   virtual ~IStorageInteractionHandler() = default;
 
   // False: refused, nothing changed.
-  virtual bool MoveItemFromBoardToStorage(BoardEntryModel& entry) = 0;
-  virtual bool RetrieveItemFromStorage(int slot) = 0;
+  [[nodiscard]] virtual bool MoveItemFromBoardToStorage(BoardEntryModel& entry) = 0;
+  [[nodiscard]] virtual bool RetrieveItemFromStorage(int slot) = 0;
   virtual void ClearDraggedEntry() = 0;  // the drag under way stores nothing
 
   Event<EntryRef> OnItemAdd;  // the cell that it has left
@@ -31,8 +31,8 @@ class StorageInteractionHandler final : public IStorageInteractionHandler {
                             BoardItemGenerator& generator, BoardActions& actions,
                             const IDateTimeProvider& clock);
 
-  bool MoveItemFromBoardToStorage(BoardEntryModel& entry) override;
-  bool RetrieveItemFromStorage(int slot) override;
+  [[nodiscard]] bool MoveItemFromBoardToStorage(BoardEntryModel& entry) override;
+  [[nodiscard]] bool RetrieveItemFromStorage(int slot) override;
   void ClearDraggedEntry() override { dragged_ = {}; }
 
  private:

@@ -127,9 +127,9 @@ AbsoluteCurrency StorageInventoryModel::NextEntryPrice() const {
 
 bool StorageInventoryModel::PurchaseEntry() {
   const std::optional<int> slot = FirstSlotOnSale();
-  const AbsoluteCurrency price = NextEntryPrice();
-  if (!slot || !price.Spend()) return false;
-  spending_.LogPurchase(CurrencySpentSource::InventorySlot, price.Type(), price.Value());
+  if (!slot || !spending_.SpendOn(CurrencySpentSource::InventorySlot, NextEntryPrice())) {
+    return false;
+  }
   ItemEvents::InventorySlotBuy(analytics_, EnabledSlotsAmount());
   data_.entries[*slot].onSale = false;
   OnEntryPurchased.Raise(*slot);

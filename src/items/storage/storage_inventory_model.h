@@ -37,7 +37,7 @@ class IStorageInventoryModel {
   virtual std::optional<int> FirstSlotOnSale() const = 0;
   bool HasEntryPurchaseAvailable() const { return FirstSlotOnSale().has_value(); }
   virtual AbsoluteCurrency NextEntryPrice() const = 0;
-  virtual bool PurchaseEntry() = 0;  // false: refused, nothing changed
+  [[nodiscard]] virtual bool PurchaseEntry() = 0;  // false: refused, nothing changed
 
   // For lessons.
   virtual bool IsInteractable() const = 0;
@@ -73,7 +73,7 @@ class StorageInventoryModel final : public IStorageInventoryModel {
   int EnabledSlotsAmount() const override;
   std::optional<int> FirstSlotOnSale() const override;
   AbsoluteCurrency NextEntryPrice() const override;
-  bool PurchaseEntry() override;
+  [[nodiscard]] bool PurchaseEntry() override;
 
   bool IsInteractable() const override;
   void SetInteractable(bool isInteractable) override;

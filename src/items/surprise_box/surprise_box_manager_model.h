@@ -24,7 +24,7 @@ class SurpriseBoxManagerModel {
   void Choose(int reward) { chosen_ = reward; }
 
   bool CanUseSurpriseBox() const;
-  bool UseSurpriseBox();  // false: refused, nothing changed
+  [[nodiscard]] bool UseSurpriseBox();  // false: refused, nothing changed
 
   Event<EntryRef> OnSurpriseBoxOpened;
   Event<GenericRewardSettings> OnRewardCollected;

@@ -15,8 +15,9 @@ class IBackpackItemManagerModel {
   virtual ~IBackpackItemManagerModel() = default;
 
   // False: refused, nothing changed.
-  virtual bool AddToBackpack(BoardEntryModel& origin, BoardEntryModel& destination) = 0;
-  virtual bool RetrieveItem(BoardEntryModel& entry) = 0;
+  [[nodiscard]] virtual bool AddToBackpack(BoardEntryModel& origin,
+                                           BoardEntryModel& destination) = 0;
+  [[nodiscard]] virtual bool RetrieveItem(BoardEntryModel& entry) = 0;
 
   Event<EntryRef, EntryRef> OnItemRetrieval;  // the item's cell, the bag's
   Event<ToastNotificationType> OnInvalidInputTriggered;
@@ -34,8 +35,8 @@ class BackpackItemManagerModel final : public IBackpackItemManagerModel {
         clock_(clock),
         analytics_(analytics) {}
 
-  bool AddToBackpack(BoardEntryModel& origin, BoardEntryModel& destination) override;
-  bool RetrieveItem(BoardEntryModel& entry) override;
+  [[nodiscard]] bool AddToBackpack(BoardEntryModel& origin, BoardEntryModel& destination) override;
+  [[nodiscard]] bool RetrieveItem(BoardEntryModel& entry) override;
 
  private:
   const EmptyEntryFinder& finder_;

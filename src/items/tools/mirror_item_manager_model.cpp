@@ -8,6 +8,7 @@
 #include "board/flights/board_flights.h"
 #include "catalog/board_item_settings.h"
 #include "items/item_parts.h"
+#include "items/tools/backpack_item_model.h"
 #include "items/tools/mirror_item_model.h"
 #include "ui/toast_notification_type.h"
 
@@ -45,7 +46,9 @@ std::optional<ToastNotificationType> MirrorItemManagerModel::RefuseUse(
   const bool isPermanentSource = target.IsManualSource() && !target.IsTemporarySource();
   const bool isPermitted =
       isPermanentSource ? mirror.CanUseOnPermanentSources() : mirror.CanUseOnCommonItems();
-  const bool isSpared = std::ranges::count(settings_->forbiddenFamilies, target.CategoryId()) > 0;
+  const bool isFilled = !ContentsOf(target.PersistentData()).empty();
+  const bool isSpared =
+      isFilled || std::ranges::count(settings_->forbiddenFamilies, target.CategoryId()) > 0;
   const int nextId = target.Settings().mergeable->nextItemId.value_or(0);
   if (isPermitted && !isSpared && generator_.CanGenerateItem(nextId)) return {};
   return ToastNotificationType::MirrorItemForbidden;

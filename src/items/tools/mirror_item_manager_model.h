@@ -17,7 +17,8 @@ class IMirrorItemManagerModel {
   virtual ~IMirrorItemManagerModel() = default;
 
   // True: the player is being asked. Nothing has changed yet.
-  virtual bool TryEvolveItem(BoardEntryModel& origin, BoardEntryModel& destination) = 0;
+  [[nodiscard]] virtual bool TryEvolveItem(BoardEntryModel& origin,
+                                           BoardEntryModel& destination) = 0;
 
   Event<EntryRef> OnItemEvolved;  // when he is asked, and again when it is done
   Event<MirrorUse> OnMirrorCancelled;
@@ -30,7 +31,7 @@ class MirrorItemManagerModel final : public IMirrorItemManagerModel {
                          BoardActions& actions, BoardFlights& flights,
                          MirrorConfirmationModel& confirmation);
 
-  bool TryEvolveItem(BoardEntryModel& origin, BoardEntryModel& destination) override;
+  [[nodiscard]] bool TryEvolveItem(BoardEntryModel& origin, BoardEntryModel& destination) override;
 
  private:
   std::optional<ToastNotificationType> RefuseUse(const MirrorItemModel& mirror,

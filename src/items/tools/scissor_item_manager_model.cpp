@@ -4,6 +4,7 @@
 #include "board/cells/empty_entry_finder.h"
 #include "board/flights/board_flights.h"
 #include "items/item_parts.h"
+#include "items/tools/backpack_item_model.h"
 #include "items/tools/scissor_item_model.h"
 #include "ui/toast_notification_type.h"
 
@@ -23,7 +24,10 @@ bool ScissorItemManagerModel::CutItem(BoardEntryModel& origin, BoardEntryModel& 
 std::optional<ToastNotificationType> ScissorItemManagerModel::RefuseCut(
     const BoardItemModel& target, int charges) const {
   using enum ToastNotificationType;
-  if (target.IsBubble() || settings_->Spares(target.Settings())) return CantCutItemForbidden;
+  const bool isFilled = !ContentsOf(target.PersistentData()).empty();
+  if (target.IsBubble() || isFilled || settings_->Spares(target.Settings())) {
+    return CantCutItemForbidden;
+  }
   if (target.Level() < 2) return CantCutItemLevelOne;
   if (!generator_.CanGenerateItem(target.Id() - 1)) return CantCutItemForbidden;
   // At their last cut the scissors make room themselves.

@@ -123,6 +123,24 @@ TEST_F(Tools, AMirrorRaisesWhatItMayOnceHeHasSaidYes) {
   }
 }
 
+TEST_F(Tools, ABagThatHoldsSomethingIsNeitherCutNorRaised) {
+  constexpr int kBackpack = kPaperBags + 1;
+  for (const auto& [tool, refusal] :
+       {std::pair(kCrab, Refusal::CantCutItemForbidden), {kMirror, Refusal::MirrorItemForbidden}}) {
+    TestItems game;
+    game.Start();
+    game.Put(kTarget, kBackpack);
+    game.Put(kHand, kBolt);
+    game.Drop(kHand, kTarget);
+    game.Put(kHand, tool);
+    game.Drop(kHand, kTarget);
+    game.Get<MirrorConfirmationModel>().ConfirmMirrorPopup();
+    EXPECT_EQ(game.Count(kBackpack), 1);
+    EXPECT_EQ(game.Count(tool), 1);
+    EXPECT_THAT(game.refusals, ElementsAre(refusal));
+  }
+}
+
 TEST_F(Tools, AMirrorThatIsKeptChangesNothing) {
   Put(kTarget, kHammer);
   DragOnTarget(kMirror);

@@ -53,7 +53,7 @@ void SourceRefreshPromptController::Offer(BoardItemModel& item) {
 // Who is short of gems is told so over this popup, and comes back to it.
 void SourceRefreshPromptController::HandleSourceCurrencyRecharge() {
   const bool isShort = item_ && !refills_.GetCurrencyRefreshPrice(*item_).CanSpend();
-  if (item_) refills_.RechargeByCurrency(*item_);
+  if (item_) (void)refills_.RechargeByCurrency(*item_);
   if (!isShort) View().Close();
 }
 

@@ -35,9 +35,9 @@ void StorageInventoryController::Open() {
     Synchronize();
     view_.Value()->Entry(slot).AnimatePurchase();
   });
-  whileOpen_ +=
-      view.OnEntryClick.Subscribe([this](int slot) { handler_.RetrieveItemFromStorage(slot); });
-  whileOpen_ += view.OnBuyClick.Subscribe([this] { storage_.PurchaseEntry(); });
+  whileOpen_ += view.OnEntryClick.Subscribe(
+      [this](int slot) { (void)handler_.RetrieveItemFromStorage(slot); });
+  whileOpen_ += view.OnBuyClick.Subscribe([this] { (void)storage_.PurchaseEntry(); });
   whileOpen_ += view.OnSortClick.Subscribe([this] { storage_.SortItems(); });
   whileOpen_ += view.OnClose.Subscribe([this] { whileOpen_.Drop(); });
   view.Open();

@@ -35,7 +35,7 @@ void SurpriseBoxUIController::Open() {
     view->ShowChoice(option);
   });
   whileOpen_ += view->OnConfirm.Subscribe([this, view] {
-    model_.UseSurpriseBox();
+    (void)model_.UseSurpriseBox();
     view->Close();
   });
   whileOpen_ += view->OnClose.Subscribe([this] { model_.ClearSelectionOfActualSurpriseBox(); });

@@ -85,18 +85,19 @@ void RestorationCustomizationModel::PurchasePremiumRestoration() {
   if (IsSaving()) return;
   if (!NeedsPurchase()) return SaveRestorationOption();
   const CurrencyInfo price = SelectedOptionPrice();
-  if (Price() && !Price()->Spend()) return OnPremiumPurchaseFail.Raise();
-  Unlock(price);
+  if (Price() && !spending_.SpendOn(CurrencySpentSource::RestorationCustomization, *Price())) {
+    return OnPremiumPurchaseFail.Raise();
+  }
+  Unlock();
   if (price.value == 0) return SaveRestorationOption();
   Register();
   FlyPayment(price.type);
 }
 
-void RestorationCustomizationModel::Unlock(const CurrencyInfo& price) {
+void RestorationCustomizationModel::Unlock() {
   const int act = ToInt(SelectedAct());
   data_.unlockedRestorationsId[act].Add(selectedOption_);
   QuestEvents::PremiumCustomizationBuy(analytics_, selectedOption_, act);
-  spending_.LogPurchase(CurrencySpentSource::RestorationCustomization, price.type, price.value);
 }
 
 void RestorationCustomizationModel::Register() {

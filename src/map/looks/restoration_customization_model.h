@@ -53,7 +53,7 @@ class RestorationCustomizationModel {
  private:
   const RestorationCustomizationOptionSettings* PremiumEntry(int option) const;
   std::optional<AbsoluteCurrency> Price() const;
-  void Unlock(const CurrencyInfo& price);
+  void Unlock();
   void Register();
   void FlyPayment(CurrencyType currency);
 

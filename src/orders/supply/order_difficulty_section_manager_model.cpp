@@ -7,6 +7,7 @@
 #include "orders/order_errors.h"
 #include "toolkit/clocks.h"
 #include "toolkit/random.h"
+#include "toolkit/saved_moments.h"
 
 static constexpr double kDelayCheckSeconds = 0.5;
 
@@ -144,8 +145,8 @@ const OrderData* OrderDifficultySectionManagerModel::FindDueOrder() const {
 void OrderDifficultySectionManagerModel::LimitDelays() {
   float longest = 0;
   for (const auto& section : sections_) longest = std::max(longest, section->Settings().delayMax);
-  const DateTime latest = services_.clock.UtcNow() + TimeSpan::FromSeconds(longest);
+  const DateTime now = services_.clock.UtcNow();
   for (OrderRecord& order : data_.stagedDelayedOrders) {
-    order->createdAt = std::min(order->createdAt, latest);
+    order->createdAt = TrustedEnd(order->createdAt, now, TimeSpan::FromSeconds(longest));
   }
 }

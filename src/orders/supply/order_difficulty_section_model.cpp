@@ -12,6 +12,7 @@
 #include "orders/open_orders.h"
 #include "progress/quest_progress.h"
 #include "toolkit/clocks.h"
+#include "toolkit/saved_moments.h"
 
 static constexpr double kBufferCheckSeconds = 0.5;
 
@@ -65,7 +66,7 @@ Routine OrderDifficultySectionModel::KeepBufferFilled(OrderDifficultySectionMode
 // One order for each period that has passed, as far as there is room.
 void OrderDifficultySectionModel::GenerateWhatIsDue() {
   const DateTime now = services_.clock.UtcNow();
-  data_.lastBufferTime = std::min(data_.lastBufferTime, now);  // the clock may have been set back
+  data_.lastBufferTime = TrustedStart(data_.lastBufferTime, now);
   const double period = std::max<double>(settings_.bufferReplenishingTimer, kBufferCheckSeconds);
   const double due = std::floor((now - data_.lastBufferTime).TotalSeconds() / period);
   if (due >= 1) GenerateOntoBuffer(static_cast<int>(std::min<double>(due, Capacity())));

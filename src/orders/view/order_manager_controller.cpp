@@ -115,7 +115,7 @@ OrderController& OrderManagerController::TakeCardFor(const OrderPtr& order) {
     unused = cards_.insert(
         unused, std::make_unique<OrderController>(view_.CreateOrderView(), cardServices_));
     subscriptions_ += (*unused)->OnCompleteButtonClick.Subscribe(
-        [this, &card = **unused] { orders_.CompleteOrder(*card.Order()); });
+        [this, &card = **unused] { (void)orders_.CompleteOrder(*card.Order()); });
   }
   OrderController& card = **unused;
   card.Setup(order);

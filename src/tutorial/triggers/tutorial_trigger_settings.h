@@ -18,8 +18,8 @@ enum class TutorialTrackerEventId {
   EnergyDepleted,
   LevelUp,
   RestorationTutorialUnlocked,
-  ItemOnBoard,       // and free to use
-  SomethingToStore,  // and a free slot for it
+  ItemOnBoard = 100,  // and free to use; apart from the events that are still to come
+  SomethingToStore,   // and a free slot for it
 };
 
 template <>

@@ -10,6 +10,7 @@
 #include "toolkit/localized_text.h"
 #include "ui/view/reward_entry_view.h"
 #include "values/currency_info.h"
+#include "values/reward_kind.h"
 
 static void PrepareRow(IRewardEntryView& view, const RewardRowStyle& style) {
   view.SetupEmoji(style.useEmoji);
@@ -71,18 +72,23 @@ void RewardUtils::ShowItem(const Row& row, const ItemRewardSettings& item,
 // False: it goes to none of the counters.
 bool RewardUtils::TryShowCounted(const Row& row, const GenericRewardSettings& reward,
                                  int spriteId) const {
-  if (reward.currencyReward) {
-    ShowCurrency(row, *reward.currencyReward, spriteId);
-    return true;
-  }
-  if (reward.energyReward) {
-    ShowAmount(row, reward.energyReward->amount, "Main/reward_description_energy");
-    ShowIcon(row, spriteId, EmojiInfo::ToEmojiTag(EmojiType::Energy, row.style.emojiSize));
-  } else if (reward.experienceReward) {
-    ShowAmount(row, reward.experienceReward->amount, "Main/reward_description_xp");
-    ShowIcon(row, spriteId);
-  } else {
-    return false;
+  switch (KindOf(reward)) {
+    case RewardKind::Currency:
+      ShowCurrency(row, *reward.currencyReward, spriteId);
+      return true;
+    case RewardKind::Energy:
+      ShowAmount(row, reward.energyReward->amount, "Main/reward_description_energy");
+      ShowIcon(row, spriteId, EmojiInfo::ToEmojiTag(EmojiType::Energy, row.style.emojiSize));
+      break;
+    case RewardKind::Experience:
+      ShowAmount(row, reward.experienceReward->amount, "Main/reward_description_xp");
+      ShowIcon(row, spriteId);
+      break;
+    case RewardKind::Item:
+    case RewardKind::LiveOps:
+    case RewardKind::IAP:
+    case RewardKind::Nothing:
+      return false;
   }
   row.view.SetInfoButtonActive(false);
   return true;

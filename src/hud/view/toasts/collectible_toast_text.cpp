@@ -10,17 +10,25 @@
 #include "items/view/collectible_durations.h"
 #include "toolkit/localized_text.h"
 #include "values/currency_info.h"
+#include "values/reward_kind.h"
 
 namespace {
 
 std::string EventPointsText(int points) { return fmt::format("+{}", points); }
 
 std::string LiveOpsRewardText(const GenericLiveOpsRewardsSettings& reward) {
-  if (reward.eventPointsReward) return EventPointsText(reward.eventPointsReward->amount);
-  if (reward.eventLevelUpgradeReward)
-    return EventPointsText(reward.eventLevelUpgradeReward->amount);
-  if (reward.eventProgressionReward) return EventPointsText(reward.eventProgressionReward->amount);
-  return "";
+  switch (KindOf(reward)) {
+    case LiveOpsRewardKind::EventPoints:
+      return EventPointsText(reward.eventPointsReward->amount);
+    case LiveOpsRewardKind::EventLevelUpgrade:
+      return EventPointsText(reward.eventLevelUpgradeReward->amount);
+    case LiveOpsRewardKind::EventProgression:
+      return EventPointsText(reward.eventProgressionReward->amount);
+    case LiveOpsRewardKind::CardPack:
+    case LiveOpsRewardKind::Smart:
+    case LiveOpsRewardKind::Nothing:
+      return "";
+  }
 }
 
 }  // namespace
@@ -40,17 +48,24 @@ std::string CollectibleToastText::Of(const BoardItemSettings& item) const {
 }
 
 std::string CollectibleToastText::OfReward(const GenericRewardSettings& reward, int itemId) const {
-  if (const auto& currency = reward.currencyReward) {
-    return WithPicture(std::to_string(currency->currencyAmount),
-                       CurrencyInfo::GetEmojiName(MapId::Map0, currency->currencyType));
+  switch (KindOf(reward)) {
+    case RewardKind::Currency: {
+      const CurrencyRewardSettings& currency = *reward.currencyReward;
+      return WithPicture(std::to_string(currency.currencyAmount),
+                         CurrencyInfo::GetEmojiName(MapId::Map0, currency.currencyType));
+    }
+    case RewardKind::Energy:
+      return WithPicture(std::to_string(reward.energyReward->amount), "Energy");
+    case RewardKind::Experience:
+      return LocalizedText(texts_, "Main/reward_description_xp")
+          .Format(reward.experienceReward->amount);
+    case RewardKind::LiveOps:
+      return LiveOpsRewardText(*reward.genericLiveOpsReward);
+    case RewardKind::Item:
+    case RewardKind::IAP:
+    case RewardKind::Nothing:
+      break;
   }
-  if (reward.energyReward)
-    return WithPicture(std::to_string(reward.energyReward->amount), "Energy");
-  if (reward.experienceReward) {
-    return LocalizedText(texts_, "Main/reward_description_xp")
-        .Format(reward.experienceReward->amount);
-  }
-  if (reward.genericLiveOpsReward) return LiveOpsRewardText(*reward.genericLiveOpsReward);
   throw InvalidOperationError(fmt::format("Invalid collectible item. Id:{}", itemId));
 }
 
