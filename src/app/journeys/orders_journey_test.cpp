@@ -10,9 +10,11 @@
 #include "board/reward_box/reward_inventory_model.h"
 #include "board_screen/cells/board_entry_view.h"
 #include "catalog/testing/test_catalog.h"
+#include "economy/energy/energy.h"
 #include "economy/wallets/wallets.h"
 #include "items/storage/storage_inventory_model.h"
 #include "orders/kinds/rigged_order_settings.h"
+#include "orders/order_event_manager_model.h"
 #include "orders/order_item_move_model.h"
 #include "orders/order_manager_model.h"
 #include "orders/special/special_order_settings.h"
@@ -150,6 +152,29 @@ TEST_F(OrdersJourney, TwoDeliveriesOverlapAndAThirdTapFindsItsItemGone) {
   EXPECT_EQ(Coins(), 20);
   EXPECT_THAT(bar.CardIds(), ElementsAre(3));
   EXPECT_FALSE(game.journey.IsShown("complete"));
+}
+
+TEST_F(OrdersJourney, AnEventAddsEnergyToWhatPaysWell) {
+  WriteScript("[101001], [101002]");
+  OpenBoard();
+  const auto forDearOnes = [](const OrderData& order) -> std::optional<GenericRewardSettings> {
+    if (order.id != 2) return {};
+    return GenericRewardSettings{.energyReward = {{2}}};
+  };
+  OrderEventHold event =
+      game.Get<OrderEventManagerModel>().SubscribeEventBonusRewardConnector(7, forDearOnes);
+  game.journey.Wait(0.5);
+  EXPECT_EQ(bar.CardOf(*Order(1)).Rewards().size(), 1u);
+  EXPECT_EQ(bar.CardOf(*Order(2)).Rewards().size(), 2u);
+  game.Shot("orders-extra-energy");
+
+  const int energy = game.Get<IEnergyModel>().CurrentEnergy();
+  bar.GiveWhatIsMissing(*Order(2));
+  bar.TapComplete(*Order(2));
+  event = nullptr;  // it ends while the card is still there
+  game.Film("orders-extra-energy-paid", 12, 6);
+  EXPECT_EQ(game.Get<IEnergyModel>().CurrentEnergy(), energy + 2);
+  EXPECT_EQ(Coins(), 10);
 }
 
 TEST_F(OrdersJourney, BackFromAnEventsBoardWhatIsReadyIsShownSoAndStandsFirst) {

@@ -1,6 +1,7 @@
 #include "hud/view/install_views.h"
 
 #include "base/starts.h"
+#include "hud/special_task_database.h"
 #include "hud/view/bottom_bar/badges_container_controller.h"
 #include "hud/view/bottom_bar/bottom_bar_controller.h"
 #include "hud/view/bottom_bar/open_inventory_button.h"
@@ -15,6 +16,9 @@
 #include "hud/view/popups/energy_recovery_ui_controller.h"
 #include "hud/view/popups/energy_recovery_ui_view.h"
 #include "hud/view/popups/not_enough_currency_popup.h"
+#include "hud/view/side_notifications/side_notification_card_ui_view.h"
+#include "hud/view/side_notifications/side_notification_controller.h"
+#include "hud/view/side_notifications/side_notification_ui_view.h"
 #include "hud/view/sprite_particle_ui_view.h"
 #include "hud/view/toasts/collectible_toast_notification_controller.h"
 #include "hud/view/toasts/collectible_toast_text.h"
@@ -30,6 +34,7 @@
 
 void InstallHudTags(Scope& application) {
   AddDatabase<ToastNotificationDatabase>(application);
+  AddDatabase<SpecialTaskDatabase>(application);
 
   Templates& templates = application.Get<Templates>();
   templates.Register<TopBarView>("TopBarView");
@@ -54,6 +59,8 @@ void InstallHudTags(Scope& application) {
   templates.Register<MultipleEarnedItemView>("MultipleEarnedItemView");
   templates.Register<ToastNotificationView>("ToastNotificationView");
   templates.Register<CollectibleToastNotificationView>("CollectibleToastNotificationView");
+  templates.Register<SideNotificationUIView>("SideNotificationUIView");
+  templates.Register<SideNotificationCardUIView>("SideNotificationCardView");
 }
 
 void InstallHudSessionViews(Scope& session) {
@@ -92,6 +99,10 @@ void InstallHudMapViews(Scope& map) {
       map, "Hud/CollectibleToastView", ui.ToastNotificationContainer());
   RegisterComponentInResourcesLazy<ToastNotificationView>(map, "Hud/ToastNotificationView",
                                                           ui.ToastNotificationContainer());
+  AddShownView<SideNotificationUIView>(
+      map, "Hud/SideNotificationUIView", [](Scope& scope) -> Object& {
+        return scope.Get<PersistentUIView>().AnimationContainer().GetObject();
+      });
 }
 
 void InstallHudControllers(Scope& map) {
@@ -108,6 +119,7 @@ void InstallHudControllers(Scope& map) {
   map.Add<ToastNotificationController>();
   map.Add<CollectibleToastText>();
   map.Add<CollectibleToastNotificationController>();
+  map.Add<SideNotificationController>();
 
   Starts& starts = map.Get<Starts>();
   starts.Add<Joined<NonStackableUIController>>([](Scope& scope) {
@@ -122,6 +134,7 @@ void InstallHudControllers(Scope& map) {
   starts.Add<LevelUpFeedbackController>();
   starts.Add<ToastNotificationController>();
   starts.Add<CollectibleToastNotificationController>();
+  starts.Add<SideNotificationController>();
   starts.Add<Joined<PersistentUIController>>([](Scope& scope) {
     scope.Get<PersistentUIController>().EnergyUIController().SetInfiniteEnergyModel(
         scope.Get<IInfiniteEnergyModel>());

@@ -20,6 +20,7 @@
 #include "ui/view/look_databases.h"
 #include "ui/view/widgets/button_click_repeater.h"
 #include "ui/view/widgets/checkbox.h"
+#include "ui/view/widgets/continuous_fill_bar_tween.h"
 #include "ui/view/widgets/cost_buttons.h"
 #include "ui/view/widgets/cyclic_selection_ui.h"
 #include "ui/view/widgets/fill_bars.h"
@@ -92,6 +93,22 @@ TEST_F(Widgets, BarsStayWithinTheirEnds) {
     EXPECT_FLOAT_EQ(bar.FindPart("fill").size.x, width);
   }
   EXPECT_EQ(journey.Label("progressText"), "3/10");
+}
+
+TEST_F(Widgets, ABarGlidesToAValueAndIsEmptyUntilThen) {
+  auto& bar = Place<ContinuousFillBarUI>(
+      "<ContinuousFillBarUI><Object id='fill' size='200 30'/>"
+      "<ContinuousFillBarTween id='glide' duration='0.8' ease='linear'/></ContinuousFillBarUI>");
+  auto& glide = *bar.GetObject().InChildren<ContinuousFillBarTween>();
+  EXPECT_EQ(bar.CurrentValue(), 0);
+  glide.TargetValue = 0.8f;
+  glide.PlayTween();
+  journey.Wait(0.4);
+  EXPECT_NEAR(bar.CurrentValue(), 0.4f, 0.03f);
+  glide.TargetValue = 0.2f;  // from where it is
+  glide.PlayTween();
+  journey.Wait(0.9);
+  EXPECT_FLOAT_EQ(bar.CurrentValue(), 0.2f);
 }
 
 TEST_F(Widgets, AHeldButtonRepeatsInsteadOfClicking) {
