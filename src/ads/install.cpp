@@ -1,26 +1,32 @@
-#include "ads/ad_event_tracker.h"
-#include "ads/ad_manager.h"
 #include "ads/ad_quantity_settings.h"
+#include "ads/applovin_event_track_helper.h"
 #include "ads/live_ops_event_notification_helper.h"
+#include "ads/push_notification_manager.h"
 #include "ads/user_ad_override.h"
-#include "base/error.h"
 #include "base/feature.h"
 #include "base/scope.h"
 
 // The game has no network of ads yet.
 namespace {
 
+struct NoAdProvider : IAdProvider {
+  std::string Name() const override { return "nobody"; }
+  bool IsShowing() const override { return false; }
+  Task<> Initialize() override { return Finished(); }
+  void LoadAllAds() override {}
+  void ShowAd(const std::string&, std::function<void()>, AdType) override {}
+  void PruneAllExpiredAds(bool) override {}
+  bool IsReady(AdType) const override { return false; }
+};
+
 struct NoAdManager : IAdManager {
-  IAdProvider& ActiveProvider() override { throw InvalidOperationError("nobody provides ads"); }
+  NoAdProvider provider;
+  IAdProvider& ActiveProvider() override { return provider; }
   Task<> Initialize(bool) override { return Finished(); }
   void LoadAllAds() override {}
   bool IsReady(AdType) const override { return false; }
   void ShowRewardedAd(AdType, const std::string&, std::function<void()>) override {}
   void UpdateLocalAnalyticsInstance(ILocalAdsAnalytics&) override {}
-};
-
-struct NoAdEventTracker : IAdEventTracker {
-  void TrackEvent(std::string_view, const Data&) override {}
 };
 
 // Every player has the default settings.
@@ -45,7 +51,6 @@ struct NoUserAdOverride : IUserAdOverrideManagerModel {
 
 void InstallAdStandIns(Scope& application) {
   application.AddStandIn<NoAdManager, IAdManager>();
-  application.AddStandIn<NoAdEventTracker, IAdEventTracker>();
   application.AddStandIn<NoUserAdOverride, IUserAdOverrideManagerModel>();
 }
 
@@ -55,4 +60,11 @@ void InstallReminders(Scope& map) {
 
 }  // namespace
 
-Feature AdsDoor() { return {.application = InstallAdStandIns, .mapModels = InstallReminders}; }
+Feature AdsDoor() {
+  return {
+      .application = InstallAdStandIns,
+      .services =
+          [](Scope& services) { services.Add<ApplovinEventTrackHelper>().As<IAdEventTracker>(); },
+      .session = [](Scope& session) { session.Add<PushNotificationManager>(); },
+      .mapModels = InstallReminders};
+}

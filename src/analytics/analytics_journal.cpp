@@ -14,8 +14,6 @@ namespace {
 constexpr double kSecondsBetweenWrites = 1;
 constexpr off_t kLargestFile = 5'000'000;
 
-const char* SinkName(Sinks sink) { return sink == Sinks::Engine ? "engine" : "firebase"; }
-
 }  // namespace
 
 class AnalyticsJournal::File {
@@ -60,7 +58,17 @@ void AnalyticsJournal::LogEvent(Sinks sink, const std::string& name,
 
 void AnalyticsJournal::SetUserProperty(const std::string& name,
                                        const std::optional<std::string>& value) {
+  if (IsTooSoon(name)) return;
   Add(Sinks::Firebase, "property", name, value ? JsonValue(*value) : JsonValue());
+}
+
+// That one changes each second and would push everything else out.
+bool AnalyticsJournal::IsTooSoon(const std::string& property) {
+  if (property != "total_ingame_time") return false;
+  const DateTime now = clock_.UtcNow();
+  if (Abs(now - inGameTimeNoted_) < TimeSpan::FromMinutes(1)) return true;
+  inGameTimeNoted_ = now;
+  return false;
 }
 
 void AnalyticsJournal::Add(Sinks sink, const char* kind, const std::string& name,

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "analytics/analytics_services.h"
+#include "base/date_time.h"
 #include "base/ref.h"
 #include "base/task.h"
 #include "platform/services/analytics_service.h"
@@ -27,6 +28,7 @@ class AnalyticsJournal : public IAnalyticsServices, public IAnalyticsService, pu
  private:
   class File;
 
+  bool IsTooSoon(const std::string& property);
   void Add(Sinks sink, const char* kind, const std::string& name, JsonValue content);
   void Write();
 
@@ -37,4 +39,5 @@ class AnalyticsJournal : public IAnalyticsServices, public IAnalyticsService, pu
   Task<> writing_;
   std::string lines_;  // not on their way yet
   bool isBackendEnabled_ = true;
+  DateTime inGameTimeNoted_;
 };

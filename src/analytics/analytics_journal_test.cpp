@@ -53,6 +53,19 @@ TEST_F(AnalyticsJournalTest, WritesALineForEachEventAndLosesNoneAtTheEnd) {
           R"({"time":"2024-05-15T12:00:00Z","sink":"firebase","property":"total_sessions","content":"3"})"));
 }
 
+TEST_F(AnalyticsJournalTest, NotesTheTimeOfPlayOnceAMinute) {
+  AnalyticsJournal journal(path, mainThread, workers, calendar);
+  for (int second = 1; second <= 121; ++second) {
+    journal.SetUserProperty("total_ingame_time", std::to_string(second));
+    calendar.Advance(TimeSpan::FromSeconds(1));
+  }
+  clock.Advance(1);
+  mainThread.Drain();
+  using testing::HasSubstr;
+  EXPECT_THAT(Lines(), testing::ElementsAre(HasSubstr(R"("1"})"), HasSubstr(R"("61"})"),
+                                            HasSubstr(R"("121"})")));
+}
+
 TEST_F(AnalyticsJournalTest, KeepsTenMegabytes) {
   for (int i = 0; i < 16; ++i) {
     workers.WaitUntilIdle();  // a game that closes finishes its work before the next one starts

@@ -5,6 +5,7 @@
 #include "analytics/firebase_analytics_manager.h"
 #include "base/error.h"
 #include "base/log.h"
+#include "base/logged_exception.h"
 #include "base/main_thread.h"
 #include "persistence/persistence.h"
 
@@ -40,6 +41,8 @@ Thrown LookAt(const std::exception_ptr& exception) {
     thrown.type = boost::core::demangle(typeid(error).name());
     if (const auto* ours = dynamic_cast<const Error*>(&error)) {
       thrown.stackTrace = ours->StackTrace();
+    } else if (const auto* logged = dynamic_cast<const LoggedException*>(&error)) {
+      thrown.stackTrace = logged->stackTrace;
     }
   } catch (...) {
   }

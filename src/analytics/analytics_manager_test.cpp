@@ -9,9 +9,9 @@
 #include "analytics/session_events.h"
 #include "analytics/system_events.h"
 #include "analytics/testing/analytics_machine.h"
+#include "analytics/testing/test_crashlytics.h"
 #include "base/log.h"
 #include "base/testing/temporary_folder.h"
-#include "online/firebase_crashlytics.h"
 #include "values/currency_type.h"
 
 using testing::ElementsAre;
@@ -23,17 +23,6 @@ namespace {
 struct TestDeveloperDetection : IDeveloperDetectionModel {
   bool isDeveloper = false;
   bool IsDeveloper() const override { return isDeveloper; }
-};
-
-struct TestCrashlytics : IFirebaseModule, IFirebaseCrashlytics {
-  std::vector<std::string> reports;
-
-  void Initialize(BackendApp&) override {}
-  void AddMetadata(const std::string&, const std::string&) override {}
-  void SetUserId(const std::string&) override {}
-  void LogException(const std::exception_ptr& exception) override {
-    reports.push_back(Describe(exception));
-  }
 };
 
 struct TestProgress : IPlayerProgress {

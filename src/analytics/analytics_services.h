@@ -21,6 +21,13 @@ constexpr bool Contains(Sinks source, Sinks flags) {
   return (static_cast<int>(source) & static_cast<int>(flags)) != 0;
 }
 
+// For one of them.
+constexpr const char* SinkName(Sinks sink) {
+  if (sink == Sinks::Engine) return "engine";
+  if (sink == Sinks::Facebook) return "facebook";
+  return sink == Sinks::Singular ? "singular" : "firebase";
+}
+
 // By name, in the order in which they were added.
 using AnalyticsParameters = JsonValue::Object;
 

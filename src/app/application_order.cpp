@@ -4,6 +4,7 @@
 
 static constexpr StartRow kServices[] = {
     Starting<class IAnalyticsManager>(),
+    Starting<class AnalyticsCrashHandler>(),
     Starting<class NtpClient>(),
     Starting<class IConnectionVerifier>(),
     Starting<class GameRemoteFunctions>(),

@@ -6,6 +6,7 @@
 #include "analytics/local_analytics.h"
 #include "analytics/played_records.h"
 #include "analytics/testing/analytics_machine.h"
+#include "analytics/testing/fake_categories.h"
 #include "app/application_session.h"
 #include "app/scene_transitions.h"
 #include "app/start_order.h"
@@ -117,6 +118,7 @@ class MapBuild : public testing::Test {
     session.AddExisting(*machine.Save().analyticsData->engagementAnalyticsData);
     session.AddExisting(*machine.Save().analyticsData->playtimeAnalyticsData);
     AnalyticsDoor().session(session);
+    session.Add<FakeCategories>().As<IPlayerCategorizationModel>();
     session.Add<Starts>();  // of the session: a map has others
     folder.Write("Scenes/Map0.xml", "<Place/>");
     folder.Write("Scenes/Map3.xml", "<Object/>");  // with nothing on it

@@ -123,7 +123,7 @@ static constexpr StartRow kModels[] = {
     Starting<class IDailyRewardsModel>(),
     Starting<IEventManagerModel>(),
     Starting<class ILiveOpsPriorityTriggerListener>(),
-    Starting<class IUserPropertiesManager>(),
+    Starting<class UserPropertiesManager>(),
     Starting<class CurrencyFlowManagerModel>(),
 };
 

@@ -4,7 +4,7 @@
 
 // Made in this order, unless a constructor needs one sooner.
 static constexpr StartRow kSessionObjects[] = {
-    Starting<class IFirebaseUserPropertyManager>(),
+    Starting<class FirebaseUserPropertyManager>(),
     Starting<class CurrencySpentAnalytics>(),
     Starting<class ICloseableUIManager>(),
     Starting<class IAPManager>(),
@@ -28,9 +28,9 @@ static constexpr StartRow kSessionObjects[] = {
     Starting<class ISRDebugTriggerManager>(),
     Starting<class IPendingIAPManagerModel>(),
     Starting<class IGameVitalsManagerModel>(),
-    Starting<class IIAPPurchaseInfoProvider>(),
+    Starting<class IAPPurchaseInfoProvider>(),
     Starting<class IPlayerCategorizationModel>(),
-    Starting<class IPlayerCategorizationGameInteractionModel>(),
+    Starting<class PlayerCategorizationGameInteractionModel>(),
     Starting<class PersistentUIView>(),
     Starting<class TopBarView>(),
     Starting<class BottomBarView>(),
@@ -52,7 +52,6 @@ static constexpr StartRow kSessionStarts[] = {
     Starting<ISRDebugTriggerManager>(),
     Starting<IGameVitalsManagerModel>(),
     Starting<IPlayerCategorizationModel>(),
-    Starting<IPlayerCategorizationGameInteractionModel>(),
     Starting<IGameLocalNotification>(),
     Starting<ICloseableUIManager>(),
     Starting<PersistentUIController>(),

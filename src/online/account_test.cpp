@@ -2,6 +2,7 @@
 
 #include "base/testing/temporary_folder.h"
 #include "online/remote_date_time_provider.h"
+#include "online/social_achievement_reporter.h"
 #include "online/testing/test_device.h"
 #include "platform/services/local_accounts.h"
 #include "platform/services/platform_games.h"
@@ -86,6 +87,7 @@ class RefusingPlatform : public IPlatformGames {
   }
   Task<SignInStatus> ManuallyAuthenticate() override { return Authenticate(); }
   Task<std::string> RequestServerSideAccess() override { return Finished(std::string()); }
+  Task<bool> ReportProgress(std::string, double) override { return Finished(false); }
 };
 
 }  // namespace
@@ -224,6 +226,28 @@ TEST_F(AccountTest, ARefusedPlatformLeavesThePlayerWhereHeWas) {
     EXPECT_EQ(device->Platform().State(), AuthState::Connected);
     EXPECT_EQ(device->Account().FirebaseAuthState(), AuthState::Connected);
   }
+}
+
+TEST_F(AccountTest, AchievementsAreNotedWhileThePlayerIsSignedInOnThePlatform) {
+  auto device = Device("a");
+  device->Start();
+  const SocialAchievementReporter reporter(device->Platform(), device->Manager());
+  const auto reports = [&](double percent) {
+    const Task<bool> report = reporter.ReportAchievementProgress("first_tea", percent);
+    device->time.Pass();
+    return report.Get();
+  };
+  EXPECT_FALSE(reports(10));
+
+  const Task<bool> login = device->AuthHandler().LoginSocial(AuthPlatform::PlayGames, true);
+  device->time.Pass();
+  EXPECT_TRUE(login.Get());
+  EXPECT_TRUE(reports(60));
+  EXPECT_TRUE(reports(40));  // from a device that knows less
+  EXPECT_EQ(FromJson<JsonValue>(device->backend.DefaultApp().Read("achievements.json").value()),
+            JsonValue(JsonValue::Object{{"first_tea", 60.0}}));
+  device->backend.DefaultApp().isOffline = true;
+  EXPECT_FALSE(reports(100));
 }
 
 TEST_F(AccountTest, LinkErrorsOfOtherKindsReachTheCaller) {

@@ -12,6 +12,7 @@ void CheckItems(Content& content);
 void CheckLessons(Content& content);
 void CheckNames(Content& content);  // of pictures, sounds, texts, skins and styles
 void CheckOrders(Content& content);
+void CheckPlayerTags(Content& content);
 void CheckStory(Content& content);
 void CheckTown(Content& content);
 
@@ -23,6 +24,7 @@ inline void CheckAll(Content& content) {
   CheckLessons(content);
   CheckNames(content);
   CheckOrders(content);
+  CheckPlayerTags(content);
   CheckStory(content);
   CheckTown(content);
 }

@@ -15,7 +15,7 @@ class RecordedAnalytics : public IAnalyticsServices {
 
   void LogEvent(Sinks sink, const std::string& name,
                 const AnalyticsParameters& parameters) override {
-    events.push_back((sink == Sinks::Engine ? "engine " : "firebase ") + name +
+    events.push_back(std::string(SinkName(sink)) + " " + name +
                      (parameters.empty() ? "" : " " + ToJson(JsonValue(parameters))));
   }
 };

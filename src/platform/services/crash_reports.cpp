@@ -4,6 +4,7 @@
 
 #include "base/fields.h"
 #include "base/json.h"
+#include "base/logged_exception.h"
 #include "platform/services/backend_app.h"
 
 namespace {
@@ -31,6 +32,8 @@ std::string StackTraceOf(const std::exception_ptr& exception) {
     std::rethrow_exception(exception);
   } catch (const Error& error) {
     return error.StackTrace();
+  } catch (const LoggedException& error) {
+    return error.stackTrace;
   } catch (...) {
     return "";
   }

@@ -24,6 +24,8 @@ class IPlatformGames {
   virtual Task<SignInStatus> ManuallyAuthenticate() = 0;  // may ask
   // A one-time code with which the backend learns who the player is; "" when there is none.
   virtual Task<std::string> RequestServerSideAccess() = 0;
+  // How much of an achievement the player has reached; true: it was noted.
+  virtual Task<bool> ReportProgress(std::string achievementId, double percent) = 0;
 };
 
 // One player, the same for every game that uses this backend.
@@ -34,6 +36,7 @@ class LocalPlatformGames : public IPlatformGames {
   Task<SignInStatus> Authenticate() override;
   Task<SignInStatus> ManuallyAuthenticate() override { return Authenticate(); }
   Task<std::string> RequestServerSideAccess() override;
+  Task<bool> ReportProgress(std::string achievementId, double percent) override;
 
  private:
   BackendApp& app_;
