@@ -2,13 +2,15 @@
 # Brings build/assets up to date. Several builds may ask for it at once.
 set -e
 cd "$(dirname "$0")/.."
-if [ ! -d node_modules/@lobehub ]; then
-  echo "The picture packages are missing: run 'npm ci' first (./play and ./check do it)." >&2
-  exit 1
-fi
 mkdir -p build/tools
 exec 9>build/tools/lock
 flock 9
+for package in $(sed -n 's/^ *"\(@[^"]*\)": .*/\1/p' package.json); do
+  [ -d "node_modules/$package" ] && continue
+  npm install --no-save --silent >&2 && break
+  echo "The packages with pictures and fonts cannot be fetched: 'npm ci' says why." >&2
+  exit 1
+done
 log=build/tools/make_assets.log
 {
   [ -f build/tools/build.ninja ] ||

@@ -22,6 +22,7 @@
 #include "online/firebase_manager.h"
 #include "online/game_remote_functions.h"
 #include "online/install.h"
+#include "options/addresses.h"
 #include "options/game_settings_model.h"
 #include "persistence/persistence.h"
 #include "persistence/persistence_file_manager.h"
@@ -102,6 +103,11 @@ void InstallProgram(Scope& application) {
   application.Add<PlayerPrefs>().As<IPlayerPrefs>();
   application.Add<AppEnvironment>().As<IApplication>();
   application.Add<WindowDisplay>().As<IDisplay>();
+  application.AddMadeBy<Addresses>([](Scope& scope) {
+    const auto& assets = scope.Get<Resources>();
+    return std::make_unique<Addresses>(
+        LoadRecord<Addresses>(assets, "Settings/application.json").value_or(Addresses()));
+  });
   application.Add<ReloadSource>().As<IReloadSource>();
   application.AddMadeBy<TimeFormatter>([](Scope& scope) {
     return std::make_unique<TimeFormatter>(

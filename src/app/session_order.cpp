@@ -43,6 +43,7 @@ static constexpr StartRow kSessionObjects[] = {
     Starting<class PauseManagerController>(),
     Starting<class CloudBackupManager>(),
     Starting<class CloseGamePopupUIController>(),
+    Starting<class SettingsUIController>(),
 };
 
 static constexpr StartRow kSessionStarts[] = {
@@ -55,6 +56,7 @@ static constexpr StartRow kSessionStarts[] = {
     Starting<IGameLocalNotification>(),
     Starting<ICloseableUIManager>(),
     Starting<PersistentUIController>(),
+    Starting<SettingsUIController>(),
     Starting<Late<class IAppTrackingTransparencyModel>>(),  // gets its view
 };
 

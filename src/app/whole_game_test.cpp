@@ -89,7 +89,10 @@ TEST(WholeGame, SaysWhyItCannotOpenItsSaves) {
   const auto startInVain = [&] {
     EXPECT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("AlertPopup"); }));
     const std::string title = game.journey.Label("AlertPopup/title");
-    game.journey.Press("AlertPopup/confirmButton");
+    while (game.journey.IsShown("AlertPopup")) {
+      game.journey.Wait(0.5);  // what has just appeared takes no tap
+      game.journey.Press("AlertPopup/confirmButton");
+    }
     return title;
   };
   std::filesystem::create_directories(game.folder.Path() + "/data");
@@ -142,6 +145,7 @@ TEST(WholeGame, AsksBeforeItClosesUnsaved) {
 TEST(WholeGame, AsksForAnUpdateOfAnOldVersion) {
   TestGame game;
   game.WriteAsset("Settings/Remote/game-session-settings.json", R"({"minVersion": "1.31.0"})");
+  game.WriteAsset("Settings/application.json", R"({"storePage": "https://store.test/app?id={0}"})");
   game.journey.Start();
   ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("updateButton"); }));
   EXPECT_FALSE(game.journey.IsShown("retryButton"));

@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "options/game_global_settings.h"
+#include "options/addresses.h"
 #include "persistence/persistence.h"
 #include "platform/engine/shell/device.h"
 #include "toolkit/application.h"
@@ -10,15 +10,15 @@
 
 namespace {
 constexpr int kTargetFrameRate = 120;
-constexpr const char* kPrivacyPolicy = "https://duskward.example/privacy";
-constexpr const char* kTermsAndConditions = "https://duskward.example/terms";
 }  // namespace
 
 GameSettingsModel::GameSettingsModel(IPersistence& persistence, LocalizationProvider& texts,
                                      TimeFormatter& timeFormatter, IApplication& application,
-                                     IDisplay& display, const std::string& deviceLanguage)
+                                     IDisplay& display, const Addresses& addresses,
+                                     const std::string& deviceLanguage)
     : persistence_(persistence),
       application_(application),
+      addresses_(addresses),
       data_(persistence.LoadSettings<GameSettingsData>()),
       languageSettings_(data_, persistence, texts, timeFormatter, deviceLanguage) {
   subscriptions_ +=
@@ -56,9 +56,8 @@ void GameSettingsModel::SendFeedback() {
   const std::string body = fmt::format(
       "\n\nVersion: {}\nDevice: {}\nOS: {}\nLanguage: {}\nGameId: {}\n", application_.Version(),
       Device::Model(), Device::OperatingSystem(), ActiveLanguage(), userId_ ? userId_() : "");
-  application_.OpenURL(
-      GetEmailString(GameGlobalSettings::SupportSettings::EMAIL, "[Duskward] Feedback", body));
+  application_.OpenURL(GetEmailString(addresses_.supportMail, "[Duskward] Feedback", body));
 }
 
-void GameSettingsModel::ShowPrivacyPolicy() { application_.OpenURL(kPrivacyPolicy); }
-void GameSettingsModel::ShowTermsAndConditions() { application_.OpenURL(kTermsAndConditions); }
+void GameSettingsModel::ShowPrivacyPolicy() { application_.OpenURL(addresses_.privacyPage); }
+void GameSettingsModel::ShowTermsAndConditions() { application_.OpenURL(addresses_.termsPage); }

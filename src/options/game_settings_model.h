@@ -5,6 +5,7 @@
 #include "options/language_settings.h"
 
 class IApplication;
+struct Addresses;
 
 // How the game shows itself; the program around it carries it out.
 struct DisplaySettings {
@@ -57,7 +58,7 @@ class GameSettingsModel : public IGameSettingsModel {
   // `deviceLanguage` as systems name it: "English (United Kingdom)".
   GameSettingsModel(IPersistence& persistence, LocalizationProvider& texts,
                     TimeFormatter& timeFormatter, IApplication& application, IDisplay& display,
-                    const std::string& deviceLanguage);
+                    const Addresses& addresses, const std::string& deviceLanguage);
 
   // The start of the game fills them.
   void SetReload(std::function<void()> reload) { languageSettings_.reload = std::move(reload); }
@@ -92,6 +93,7 @@ class GameSettingsModel : public IGameSettingsModel {
 
   IPersistence& persistence_;
   IApplication& application_;
+  const Addresses& addresses_;
   GameSettingsData data_;
   LanguageSettings languageSettings_;
   std::function<std::string()> userId_;

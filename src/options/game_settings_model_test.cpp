@@ -4,6 +4,7 @@
 
 #include "base/json_value.h"
 #include "base/testing/temporary_folder.h"
+#include "options/addresses.h"
 #include "persistence/testing/save_machine.h"
 #include "platform/engine/engine.h"
 #include "toolkit/application.h"
@@ -45,16 +46,13 @@ struct TestTexts : TemporaryFolder {
 
 class GameSettingsModelTest : public testing::Test {
  protected:
-  GameSettingsModelTest() {
-    texts.SetFallbackFonts({{"Japanese", {"ja"}}, {"Chinese", {"zh-CN"}}, {"Korean", {"ko"}}});
-    machine.Start();
-  }
+  GameSettingsModelTest() { machine.Start(); }
 
   std::unique_ptr<GameSettingsModel> Open(const std::string& deviceLanguage = "English") {
     return std::make_unique<GameSettingsModel>(machine.persistence, texts, timeFormatter,
-                                               application, display, deviceLanguage);
+                                               application, display, addresses, deviceLanguage);
   }
-  std::string FirstFont() const { return texts.FallbackFonts().front().family; }
+  std::string FirstFont() const { return texts.FallbackFonts().front(); }
   std::string Stored() const { return machine.preferences.GetString("Settings"); }
 
   TestTexts assets;
@@ -65,6 +63,7 @@ class GameSettingsModelTest : public testing::Test {
   TimeFormatter timeFormatter{{}};
   TestApplication application;
   TestDisplay display;
+  const Addresses addresses = {.supportMail = "help@game.test"};
 };
 
 }  // namespace
@@ -72,7 +71,7 @@ class GameSettingsModelTest : public testing::Test {
 TEST_F(GameSettingsModelTest, ChoosingAnotherLanguageSavesAnnouncesAndReloads) {
   const auto settings = Open("Japanese");
   EXPECT_EQ(settings->ActiveLanguage(), "ja");
-  EXPECT_EQ(FirstFont(), "Japanese");
+  EXPECT_EQ(FirstFont(), kJapaneseFont);
   EXPECT_EQ(Stored(), "");
 
   std::vector<std::string> happened;
@@ -87,7 +86,7 @@ TEST_F(GameSettingsModelTest, ChoosingAnotherLanguageSavesAnnouncesAndReloads) {
   machine.Wait(machine.persistence.Flush(false));  // comes after the other one
   machine.mainThread.Drain();
   EXPECT_THAT(happened, ElementsAre("saved", HasSubstr("5m-pt"), "reloaded"));
-  EXPECT_EQ(FirstFont(), "Chinese");
+  EXPECT_EQ(FirstFont(), "Jua");
   EXPECT_EQ(Open("Japanese")->ActiveLanguage(), "pt-BR");
 }
 
@@ -98,7 +97,7 @@ TEST_F(GameSettingsModelTest, TheFirstLanguageIsTheDevicesIfTheGameSpeaksIt) {
   } cases[] = {{"English (United Kingdom)", "en-US"},
                {"Portuguese", "pt-BR"},
                {"Klingon", "en-US"},
-               {"German", "en-US"}};  // has no texts here
+               {"German", "de-DE"}};  // it reads English until it has texts
   for (const auto& [device, language] : cases) EXPECT_EQ(Open(device)->ActiveLanguage(), language);
   EXPECT_EQ(Languages::GetLanguageName("pt-PT"), "Portuguese");
   EXPECT_EQ(Languages::GetLanguageName("tlh"), "");
@@ -132,7 +131,8 @@ TEST_F(GameSettingsModelTest, FeedbackTellsWhatTheSupportNeeds) {
   settings->SetUserId([] { return "user7"; });
   settings->SendFeedback();
   EXPECT_THAT(application.openedUrl,
-              testing::AllOf(testing::StartsWith("mailto:"), HasSubstr("%5BDuskward%5D%20Feedback"),
+              testing::AllOf(testing::StartsWith("mailto:help@game.test?"),
+                             HasSubstr("%5BDuskward%5D%20Feedback"),
                              HasSubstr("body=%0A%0AVersion%3A%201.30.0%0ADevice%3A%20"),
                              HasSubstr("%0ALanguage%3A%20en-US%0AGameId%3A%20user7%0A")));
 }

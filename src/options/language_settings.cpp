@@ -27,6 +27,11 @@ std::string_view Languages::GetLanguageName(std::string_view systemCode) {
   return {};
 }
 
+std::string_view Languages::GetDisplayName(std::string_view code) {
+  const auto* language = std::ranges::find(kLanguages, code, &LanguageInfo::code);
+  return language == std::end(kLanguages) ? "" : language->displayName;
+}
+
 LanguageSettings::LanguageSettings(GameSettingsData& data, IPersistence& persistence,
                                    LocalizationProvider& texts, TimeFormatter& timeFormatter,
                                    std::string_view deviceLanguage)
@@ -34,7 +39,7 @@ LanguageSettings::LanguageSettings(GameSettingsData& data, IPersistence& persist
   const bool isChosen = !data_.activeLanguage.empty();
   if (!isChosen) data_.activeLanguage = Languages::GetLanguageCode(deviceLanguage);
   Show();
-  // The texts of a language may not be there yet.
+  // It may have been switched off.
   if (!isChosen) data_.activeLanguage = texts_.CurrentLanguage();
 }
 
@@ -64,10 +69,8 @@ Task<> LanguageSettings::Change() {
 }
 
 void LanguageSettings::ReorderFontFallbacks() {
-  std::vector<FallbackFont> fonts = texts_.FallbackFonts();
-  const auto japanese = std::ranges::find_if(fonts, [](const FallbackFont& font) {
-    return std::ranges::find(font.languages, kJapanese) != font.languages.end();
-  });
+  std::vector<std::string> fonts = texts_.FallbackFonts();
+  const auto japanese = std::ranges::find(fonts, kJapaneseFont);
   if (japanese == fonts.end()) return;
   if (data_.activeLanguage == kJapanese) {
     std::rotate(fonts.begin(), japanese, japanese + 1);

@@ -18,6 +18,8 @@ struct Languages {
   // How the table of languages names what the player's system calls "pt" or "pt-PT"; "": it does
   // not have it.
   static std::string_view GetLanguageName(std::string_view systemCode);
+  // As its speakers name it; "" for an unknown code.
+  static std::string_view GetDisplayName(std::string_view code);
 };
 
 // The language of the game's texts.

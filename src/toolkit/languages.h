@@ -9,22 +9,20 @@ struct LanguageInfo {
   std::string_view code;         // as settings and saves name it
   std::string_view displayName;  // as its speakers name it
   std::string_view texts;        // its folder below assets/Texts/
-  bool isLatin;                  // the game's own font has its letters
 };
 
 inline constexpr LanguageInfo kLanguages[] = {
-    {"English", "en-US", "English", "en", true},
-    {"Portuguese", "pt-BR", "Português", "pt", true},
-    {"French", "fr-FR", "Français", "fr", true},
-    {"Italian", "it-IT", "Italiano", "it", true},
-    {"Spanish", "es-MX", "Español", "es", true},
-    {"German", "de-DE", "Deutsch", "de", true},
-    {"Russian", "ru", "Русский", "ru", false},
-    {"Japanese", "ja", "日本語", "ja", false},
-    {"Korean", "ko", "한국어", "ko", false},
-    {"ChineseSimplified", "zh-CN", "简体中文", "zh", false},
-    {"Polish", "pl", "Polski", "pl", true},
-    {"Malay", "ms", "Bahasa Melayu", "ms", true},
-    {"Turkish", "tr", "Türkçe", "tr", true},
-    {"Indonesian", "id", "Bahasa Indonesia", "id", true},
+    {"English", "en-US", "English", "en"}, {"Portuguese", "pt-BR", "Português", "pt"},
+    {"French", "fr-FR", "Français", "fr"}, {"Italian", "it-IT", "Italiano", "it"},
+    {"Spanish", "es-MX", "Español", "es"}, {"German", "de-DE", "Deutsch", "de"},
+    {"Russian", "ru", "Русский", "ru"},    {"Japanese", "ja", "にほんご", "ja"},
+    {"Korean", "ko", "한국어", "ko"},      {"ChineseSimplified", "zh-CN", "中文", "zh"},
+    {"Polish", "pl", "Polski", "pl"},      {"Malay", "ms", "Melayu", "ms"},
+    {"Turkish", "tr", "Türkçe", "tr"},     {"Indonesian", "id", "Indonesia", "id"},
 };
+
+// Where the game's own font has no letter, these are tried in their order: for Korean, for Chinese,
+// for Japanese and Russian. The last one has many Chinese signs too, in their Japanese shape, so it
+// comes first where Japanese is spoken.
+inline constexpr const char* kJapaneseFont = "Rounded Mplus 1c Bold";
+inline constexpr const char* kFallbackFonts[] = {"Jua", "ZCOOL KuaiLe", kJapaneseFont};

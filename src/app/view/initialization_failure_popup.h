@@ -1,25 +1,8 @@
 #pragma once
 
-#include <string>
+#include <string_view>
 
-#include "platform/engine/input/button.h"
-#include "platform/engine/scene/view.h"
-#include "platform/engine/text/text.h"
-
-// The player's id for the support, and a button that copies it.
-class UserIdPanel : public View {
- public:
-  using View::View;
-
-  void SetId(std::string_view id) { id_->SetText(id); }
-  void CopyUserIdToClipboard();
-
-  void OnCreated() override;
-
- private:
-  Part<Text> id_{*this, "id"};
-  Part<Button> copyButton_{*this, "copyButton"};
-};
+#include "ui/view/widgets/user_id_panel.h"
 
 // Says why the game does not start.
 class InitializationFailurePopupUIView : public View {
@@ -32,7 +15,7 @@ class InitializationFailurePopupUIView : public View {
   ::UserIdPanel& UserIdPanel() const { return *userIdPanel_; }
   void SetTitleText(std::string_view text) { title_->SetText(text); }
   void SetDescriptionText(std::string_view text) { description_->SetText(text); }
-  void SetRetryActive(bool isActive) { retryButton_->GetObject().SetActive(isActive); }
+  void SetButtonsActive(bool hasSupport, bool canRetry);
 
   void OnCreated() override;
 
@@ -40,6 +23,7 @@ class InitializationFailurePopupUIView : public View {
   Part<Text> title_{*this, "title"};
   Part<Text> description_{*this, "description"};
   Part<::UserIdPanel> userIdPanel_{*this, "userIdPanel"};
+  Part<Object> buttons_{*this, "buttons"};
   Part<Button> supportButton_{*this, "supportButton"};
   Part<Button> retryButton_{*this, "retryButton"};
 };

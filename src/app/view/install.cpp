@@ -44,7 +44,6 @@ void InstallLoadingScreen(Scope& application) {
   templates.Register<PauseManagerView>("PauseManagerView");
   templates.Register<LoadingScene>("LoadingScene");
   templates.Register<ContextChangeTransition>("ContextChangeTransition");
-  templates.Register<UserIdPanel>("UserIdPanel");
   templates.Register<InitializationFailurePopupUIView>("InitializationFailurePopupUIView");
   templates.Register<LoadFreezeRestartPromptUIView>("LoadFreezeRestartPromptUIView");
   templates.Register<VersionValidatorView>("VersionValidatorView");

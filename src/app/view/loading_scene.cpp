@@ -10,7 +10,7 @@
 #include "app/game_context.h"
 #include "base/log.h"
 #include "online/user.h"
-#include "options/game_global_settings.h"
+#include "options/addresses.h"
 #include "platform/engine/scene/scenes.h"
 #include "platform/engine/scene/stage.h"
 #include "platform/engine/scene/templates.h"
@@ -136,7 +136,7 @@ void LoadingScene::HandleInitializationPaused(InitializationPauseError error) {
   InitializationFailurePopupUIView& popup = *initializationFailurePopup_;
   popup.SetTitleText(texts.GetTranslation(TextsOf(error).title));
   popup.SetDescriptionText(texts.GetTranslation(TextsOf(error).description));
-  popup.SetRetryActive(isOver);
+  popup.SetButtonsActive(!Service<Addresses>().supportMail.empty(), isOver);
   UpdateUserIdPanel();
   popup.GetObject().SetActive(true);
 }
@@ -167,8 +167,8 @@ void LoadingScene::HandleContactSupportClicked() {
                   Device::Version(), Device::Model(), Device::OperatingSystem(),
                   Service<LocalizationProvider>().CurrentLanguage(), id.empty() ? "-" : id,
                   lastTriggeredError_);
-  Service<Device>().OpenUrl(GetEmailString(GameGlobalSettings::SupportSettings::EMAIL,
-                                           "[Duskward] Initialization Error", body));
+  Service<Device>().OpenUrl(
+      GetEmailString(Service<Addresses>().supportMail, "[Duskward] Initialization Error", body));
 }
 
 void LoadingScene::StartLoadFreezeRoutine() {

@@ -171,7 +171,7 @@ TEST_F(LoadingSceneTest, AnOldVersionAsksForAnUpdateOnly) {
   EXPECT_FALSE(journey.IsShown("title"));
   EXPECT_FALSE(journey.IsShown("confirmAppRefresh"));
   journey.Press("updateButton");
-  EXPECT_THAT(opened, ElementsAre("https://duskward.example/store?id=com.duskward.game"));
+  EXPECT_THAT(opened, ElementsAre("https://store.test/app?id=com.duskward.game"));
 }
 
 TEST_F(LoadingSceneTest, OffersARestartWhenTheLoadDoesNotGetOn) {
@@ -196,7 +196,7 @@ TEST_F(LoadingSceneTest, TellsTheSupportWhatItKnows) {
   Pause(Exception);
   journey.Press("supportButton");
   ASSERT_EQ(opened.size(), 1u);
-  EXPECT_THAT(opened[0], HasSubstr("mailto:support@duskward.example"
+  EXPECT_THAT(opened[0], HasSubstr("mailto:help@game.test"
                                    "?subject=%5BDuskward%5D%20Initialization%20Error"));
   EXPECT_THAT(opened[0], HasSubstr("Language%3A%20en-US%0AGameId%3A%20-%0AError%20Code%3A%20400"));
 

@@ -2,16 +2,15 @@
 
 #include "analytics/analytics.h"
 #include "analytics/system_events.h"
-#include "options/game_global_settings.h"
+#include "options/addresses.h"
 #include "platform/engine/shell/device.h"
-#include "toolkit/web_text.h"
 
 void VersionValidatorView::OnCreated() {
   Listen(updateButton_->OnClick.Subscribe([this] { OpenUpdateURL(); }));
+  buttons_->SetActive(!StoreUrlUtils::GetStoreUrl(Service<Addresses>()).empty());
 }
 
 void VersionValidatorView::OpenUpdateURL() {
-  const std::string game = EscapeURL(GameGlobalSettings::AppBundleInfoSettings::APP_BUNDLE);
-  Service<Device>().OpenUrl("https://duskward.example/store?id=" + game);
+  Service<Device>().OpenUrl(StoreUrlUtils::GetStoreUrl(Service<Addresses>()));
   SystemEvents::ForceUpdatePopupClick(Service<IAnalyticsManager>());
 }

@@ -15,5 +15,6 @@ class VersionValidatorView : public View {
  private:
   void OpenUpdateURL();
 
+  Part<Object> buttons_{*this, "buttons"};
   Part<Button> updateButton_{*this, "updateButton"};
 };

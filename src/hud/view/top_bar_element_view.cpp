@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <utility>
 
 void TopBarElementView::OnCreated() {
   if (button_) Listen(button_->OnClick.Subscribe([this] { OnClick.Raise(); }));
@@ -37,6 +38,12 @@ void EnergyView::SetInfiniteEnergyActive(bool isActive) {
 
 // The least that is seen is a dot.
 void LevelView::SetExperienceRatio(float ratio) {
-  fill_->SetActive(ratio > 0);
-  fill_->size.x = Lerp(fill_->size.y, fullWidth_, std::clamp(ratio, 0.0f, 1.0f));
+  for (const Bar* bar : {&bar_, &lowBar_}) {
+    bar->fill->SetActive(ratio > 0);
+    bar->fill->size.x = Lerp(bar->fill->size.y, bar->fullWidth, std::clamp(ratio, 0.0f, 1.0f));
+  }
+}
+
+void LevelView::SetNarrow(bool isNarrow) {
+  if (std::exchange(isNarrow_, isNarrow) != isNarrow) shape_->Play(isNarrow ? "Narrow" : "Wide");
 }

@@ -69,8 +69,17 @@ class LevelView : public TopBarElementView {
   using TopBarElementView::TopBarElementView;
 
   void SetExperienceRatio(float ratio);
+  void SetNarrow(bool isNarrow);  // leaves the settings slot to a button
 
  private:
-  Part<Object> fill_{*this, "fill"};
-  const float fullWidth_ = fill_->size.x;
+  // The one beside the star, and the one under it that a narrow pill shows.
+  struct Bar {
+    Part<Object> fill;
+    float fullWidth = fill->size.x;
+  };
+
+  Bar bar_{{*this, "fill"}};
+  Bar lowBar_{{*this, "lowFill"}};
+  Ref<ClipPlayer> shape_ = GetObject().Get<ClipPlayer>();
+  bool isNarrow_ = false;
 };

@@ -20,14 +20,9 @@ static void AddTerms(const Resources& resources, const std::string& file, Terms&
 }
 
 LocalizationProvider::LocalizationProvider(const Resources& resources, Stage& stage)
-    : stage_(stage) {
-  for (const LanguageInfo& info : kLanguages) {
-    Language& language = languages_.emplace_back(Language{.info = &info});
-    const std::string folder = "Texts/" + std::string(info.texts);
-    for (const std::string& file : resources.List(folder, ".json")) {
-      AddTerms(resources, folder + "/" + file, language.terms);
-    }
-  }
+    : resources_(resources), stage_(stage) {
+  for (const LanguageInfo& info : kLanguages) languages_.push_back({.info = &info});
+  SetFallbackFonts({std::begin(kFallbackFonts), std::end(kFallbackFonts)});
   SetCurrentLanguage(kLanguages[0].code);
 }
 
@@ -37,23 +32,21 @@ const LocalizationProvider::Language* LocalizationProvider::Find(std::string_vie
   return found == languages_.end() ? nullptr : &*found;
 }
 
-bool LocalizationProvider::IsEnabled(const Language& language) const {
-  if (language.isDisabled || language.terms.empty()) return false;
-  return language.info->isLatin ||
-         std::ranges::any_of(fallbackFonts_, [&](const FallbackFont& font) {
-           return std::ranges::find(font.languages, language.info->code) != font.languages.end();
-         });
-}
-
-bool LocalizationProvider::IsEnabled(std::string_view code) const {
-  const Language* language = Find(code);
-  return language && IsEnabled(*language);
+const LocalizationProvider::Terms& LocalizationProvider::TermsOf(const Language& language) const {
+  if (!language.terms) {
+    language.terms.emplace();
+    const std::string folder = "Texts/" + std::string(language.info->texts);
+    for (const std::string& file : resources_.List(folder, ".json")) {
+      AddTerms(resources_, folder + "/" + file, *language.terms);
+    }
+  }
+  return *language.terms;
 }
 
 std::vector<const LanguageInfo*> LocalizationProvider::EnabledLanguages() const {
   std::vector<const LanguageInfo*> enabled;
   for (const Language& language : languages_) {
-    if (IsEnabled(language)) enabled.push_back(language.info);
+    if (!language.isDisabled) enabled.push_back(language.info);
   }
   return enabled;
 }
@@ -65,7 +58,8 @@ void LocalizationProvider::DisableLanguage(std::string_view code) {
 }
 
 void LocalizationProvider::SetCurrentLanguage(std::string_view code) {
-  if (!IsEnabled(code)) {
+  const Language* language = Find(code);
+  if (!language || language->isDisabled) {
     const auto enabled = EnabledLanguages();
     code = enabled.empty() ? kLanguages[0].code : enabled.front()->code;
   }
@@ -74,12 +68,9 @@ void LocalizationProvider::SetCurrentLanguage(std::string_view code) {
   OnLocalize.Raise();
 }
 
-void LocalizationProvider::SetFallbackFonts(std::vector<FallbackFont> fonts) {
-  fallbackFonts_ = std::move(fonts);
-  if (!stage_.texts) return;
-  std::vector<std::string> families;
-  for (const FallbackFont& font : fallbackFonts_) families.push_back(font.family);
-  stage_.texts->SetFallbackFonts(std::move(families));
+void LocalizationProvider::SetFallbackFonts(std::vector<std::string> families) {
+  fallbackFonts_ = std::move(families);
+  if (stage_.texts) stage_.texts->SetFallbackFonts(fallbackFonts_);
 }
 
 std::string LocalizationProvider::GetTranslation(std::string_view term) const {
@@ -88,7 +79,16 @@ std::string LocalizationProvider::GetTranslation(std::string_view term) const {
 
 std::string LocalizationProvider::GetTranslationIn(std::string_view code,
                                                    std::string_view term) const {
+  if (auto text = FindText(code, term)) return *std::move(text);
+  return FindText(kLanguages[0].code, term).value_or(std::string(term));
+}
+
+std::optional<std::string> LocalizationProvider::FindText(std::string_view code,
+                                                          std::string_view term) const {
+  if (overrides_) {
+    if (auto mended = overrides_(code, term)) return mended;
+  }
   const Language* language = Find(code);
-  const std::string* text = language ? language->terms.Find(term) : nullptr;
-  return text ? *text : std::string(term);
+  const std::string* text = language ? TermsOf(*language).Find(term) : nullptr;
+  return text ? std::optional(*text) : std::nullopt;
 }

@@ -58,15 +58,40 @@ TEST_F(LocalizationTest, ChangingTheLanguageChangesStaticTexts) {
   EXPECT_EQ(texts_->GetTranslationIn("en-US", "Main/play"), "Play");
 }
 
-TEST_F(LocalizationTest, LanguagesWithoutTextsOrLettersAreDisabled) {
-  EXPECT_THAT(Enabled(), testing::ElementsAre("en-US", "pt-BR"));
-  texts_->SetCurrentLanguage("ja");
-  EXPECT_EQ(texts_->CurrentLanguage(), "en-US");
-  texts_->SetFallbackFonts({{"Some font", {"ja"}}});
-  texts_->SetCurrentLanguage("ja");
-  EXPECT_EQ(texts_->GetTranslation("Main/play"), "遊ぶ");
+TEST_F(LocalizationTest, SpeaksEnglishWhereALanguageHasNoText) {
+  EXPECT_EQ(Enabled().size(), 14u);
+  const struct {
+    const char* language;
+    const char* play;
+    const char* win;
+  } cases[] = {{"ja", "遊ぶ", "Win {0} of {1}"},
+               {"fr-FR", "Play", "Win {0} of {1}"},
+               {"de-DE", "Play", "Win {0} of {1}"},  // cannot be read
+               {"ko", "Play", "Win {0} of {1}"}};    // has no folder
+  for (const auto& [language, play, win] : cases) {
+    texts_->SetCurrentLanguage(language);
+    EXPECT_EQ(texts_->CurrentLanguage(), language);
+    EXPECT_EQ(texts_->GetTranslation("Main/play"), play) << language;
+    EXPECT_EQ(texts_->GetTranslation("Main/win"), win) << language;
+    EXPECT_EQ(texts_->GetTranslation("Hammer"), "Hammer") << language;
+  }
   texts_->DisableLanguage("pt-BR");
-  EXPECT_THAT(Enabled(), testing::ElementsAre("en-US", "ja"));
+  texts_->SetCurrentLanguage("pt-BR");
+  EXPECT_EQ(texts_->CurrentLanguage(), "en-US");
+  EXPECT_EQ(Enabled().size(), 13u);
+}
+
+// Its own word comes first, also before what was mended in English.
+TEST_F(LocalizationTest, WhatWasMendedComesBeforeWhatWasBuilt) {
+  texts_->SetOverrides([](std::string_view language, std::string_view term) {
+    const bool isMended = term == "Main/play" && language == "en-US";
+    return isMended ? std::optional<std::string>("Go") : std::nullopt;
+  });
+  EXPECT_EQ(texts_->GetTranslation("Main/play"), "Go");
+  EXPECT_EQ(texts_->GetTranslationIn("pt-BR", "Main/play"), "Jogar");
+  EXPECT_EQ(texts_->GetTranslationIn("ko", "Main/play"), "Go");
+  texts_->SetOverrides({});
+  EXPECT_EQ(texts_->GetTranslation("Main/play"), "Play");
 }
 
 TEST_F(LocalizationTest, AWrongPlaceShowsTheTextAsItStandsAndIsLoggedOnce) {

@@ -8,6 +8,7 @@
 #include "app/scene_transitions.h"
 #include "app/view/install.h"
 #include "base/task.h"
+#include "options/addresses.h"
 #include "persistence/game_save_file.h"
 #include "platform/engine/engine.h"
 #include "platform/engine/shell/journey.h"
@@ -81,6 +82,7 @@ class LoadingGame {
     engine.stage.Root().SetScope(&application);
     application.AddExisting(session).As<IApplicationSession>();
     application.AddExisting(analytics).As<IAnalyticsManager>();
+    application.AddExisting(addresses);
     InstallUi(application);
     InstallSeededRandom(application);
     InstallMotionTools(application);
@@ -93,4 +95,6 @@ class LoadingGame {
   Scope application;
   SessionByHand session{application};
   ReportedEvents analytics;
+  Addresses addresses = {.supportMail = "help@game.test",
+                         .storePage = "https://store.test/app?id={0}"};
 };

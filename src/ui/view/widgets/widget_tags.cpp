@@ -21,6 +21,7 @@
 #include "ui/view/widgets/progress_track_element.h"
 #include "ui/view/widgets/small_views.h"
 #include "ui/view/widgets/tabs.h"
+#include "ui/view/widgets/user_id_panel.h"
 
 void InstallWidgets(Scope& application) {
   AddDatabase<ButtonColorDatabase>(application);
@@ -47,6 +48,7 @@ void InstallWidgets(Scope& application) {
   templates.Register<ProgressTrackElement>("ProgressTrackElement");
   templates.Register<CullableRawImage>("CullableRawImage");
   templates.Register<CursorSprite>("CursorSprite");
+  templates.Register<UserIdPanel>("UserIdPanel");
   templates.Register<ShiningArea>("ShiningArea");
   templates.Register<UIParticles>("UIParticles");
   templates.Register<UIParticlesManager>("UIParticlesManager");
