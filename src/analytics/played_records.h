@@ -5,6 +5,8 @@
 
 // On how many days the player has played. Those of passes and events are kept for old saves.
 struct EngagementAnalyticsData {
+  static constexpr bool mayBeLost = true;
+
   DateTime lastGameEngagementDate = {};  // local midnight
   DateTime lastPassEngagementDate = {};
   DateTime lastDashEngagementDate = {};
@@ -23,6 +25,8 @@ struct EngagementAnalyticsData {
 };
 
 struct PlaytimeAnalyticsData {
+  static constexpr bool mayBeLost = true;
+
   long long lifetimeMainPlaytime = {};  // seconds
 
   bool operator==(const PlaytimeAnalyticsData&) const = default;

@@ -56,7 +56,7 @@ TEST(KilledGame, FindsItsSave) {
         game.Engine().mainThread.doesWorkersJobs = false;
         begun();
         while (true) {
-          game.Get<IMapPersistenceManagerModel>().ScheduleSave();
+          game.Get<MapPersistenceManagerModel>().ScheduleSave();
           game.journey.Frames();
         }
       },

@@ -80,7 +80,6 @@ static constexpr StartRow kModels[] = {
     Starting<IFeatureSegmenterModel>(),
     Starting<class IChoicesManagerModel>(),
     Starting<class QuestRewardsDeliveryInteractionModel>(),
-    Starting<class IMapPersistenceManagerModel>(),
     Starting<IShopModel>(),
     Starting<class IRandomTreasureModel>(),
     Starting<class MapAudioModel>(),

@@ -3,31 +3,7 @@
 #include "app/save_triggers.h"
 #include "base/starts.h"
 #include "base/task_runner.h"
-#include "board/board_change_notifier.h"
-#include "economy/energy/energy.h"
-#include "orders/order_manager_model.h"
 #include "persistence/persistence.h"
-#include "quests/quest_manager.h"
-
-MapPersistenceManagerModel::MapPersistenceManagerModel(
-    IBoardChangeNotifierModel& boardChangeNotifier, IEnergyModel& energy,
-    IQuestManagerModel& questManager, IPersistence& persistence, ICoroutineRunner& runner,
-    Background& background, IOrderManagerModel& orderManagerModel)
-    : boardChangeNotifier_(boardChangeNotifier),
-      energy_(energy),
-      questManager_(questManager),
-      persistence_(persistence),
-      background_(background),
-      orderManagerModel_(orderManagerModel),
-      saveRoutine_(runner) {}
-
-void MapPersistenceManagerModel::Initialize() {
-  const auto saveSoon = [this](const auto&...) { ScheduleSave(); };
-  subscriptions_ += boardChangeNotifier_.OnBoardUpdated.Subscribe(saveSoon);
-  subscriptions_ += energy_.OnEnergyRestored.Subscribe(saveSoon);
-  subscriptions_ += questManager_.OnQuestRewarded.Subscribe(saveSoon);
-  subscriptions_ += orderManagerModel_.OnOrderRewarded.Subscribe(saveSoon);
-}
 
 void MapPersistenceManagerModel::ScheduleSave() {
   isSaved_ = false;
@@ -48,8 +24,7 @@ Routine MapPersistenceManagerModel::Save(MapPersistenceManagerModel& self) {
 }
 
 void InstallMapPersistence(Scope& models) {
-  models.Add<MapPersistenceManagerModel>().As<IMapPersistenceManagerModel>();
-  models.Get<Starts>().Add<IMapPersistenceManagerModel>();
+  models.Add<MapPersistenceManagerModel>();
   models.Add<SaveTriggers>().WithExisting(models);
   models.Get<Starts>().Add<SaveTriggers>();
 }

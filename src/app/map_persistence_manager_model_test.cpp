@@ -9,13 +9,14 @@
 #include "analytics/playtime_analytics_model.h"
 #include "analytics/session_time_model.h"
 #include "analytics/testing/analytics_machine.h"
-#include "app/start_order.h"
-#include "base/scope.h"
+#include "app/testing/test_game.h"
+#include "base/task_runner.h"
 #include "base/testing/temporary_folder.h"
 #include "board/board_change_notifier.h"
-#include "economy/testing/test_purse.h"
-#include "orders/testing/no_orders.h"
-#include "quests/testing/no_quests.h"
+#include "board/reward_box/reward_inventory_model.h"
+#include "economy/energy/energy.h"
+#include "economy/wallets/wallets.h"
+#include "orders/order_manager_model.h"
 
 using testing::AllOf;
 using testing::ElementsAre;
@@ -32,16 +33,6 @@ class Autosave : public testing::Test {
     machine.Start();
     saved = machine.persistence.OnFlush.Subscribe(
         [this](bool) { saves.push_back(machine.clock.Time()); });
-    map->AddExisting<IPersistence>(machine.persistence);
-    map->AddExisting<ICoroutineRunner>(runner);
-    map->AddExisting(background);
-    map->AddExisting<IEnergyModel>(purse.energy);
-    map->AddExisting(board);
-    map->Add<NoQuests>().As<IQuestManagerModel>();
-    map->Add<NoOrders>().As<IOrderManagerModel>();
-    map->Add<Starts>();
-    InstallMapPersistence(*map);
-    map->Get<IMapPersistenceManagerModel>().Initialize();
   }
 
   void Play(double seconds) {
@@ -52,7 +43,6 @@ class Autosave : public testing::Test {
       routines.Step(RoutinePhase::EndOfFrame);
     }
   }
-  void ChangeBoard() { board.OnBoardUpdated.Raise(); }
 
   const TemporaryFolder folder;
   AnalyticsMachine machine{folder.Path()};
@@ -60,30 +50,23 @@ class Autosave : public testing::Test {
   std::vector<double> saves;  // when
   RoutineScheduler routines{machine.clock};
   CoroutineRunner runner{routines, "map"};
-  TestPurse purse;
-  IBoardChangeNotifierModel board;  // outlives the map
-  std::unique_ptr<Scope> map = std::make_unique<Scope>("map");
+  std::optional<MapPersistenceManagerModel> autosave{std::in_place, machine.persistence, runner,
+                                                     background};
   Subscription saved;
 };
 
 }  // namespace
 
 TEST_F(Autosave, EachFrameWithChangesIsOneSave) {
-  const std::function<void()> changes[] = {
-      [this] { ChangeBoard(); },
-      [this] { map->Get<IEnergyModel>().OnEnergyRestored.Raise(EnergyRestoreSource::Passive); },
-      [this] { map->Get<IQuestManagerModel>().OnQuestRewarded.Raise(3); },
-      [this] { map->Get<IOrderManagerModel>().OnOrderRewarded.Raise({}, {}); },
-  };
-  for (size_t count = 0; const auto& change : changes) {
-    change();
-    change();
+  for (size_t count = 0; count < 3;) {
+    autosave->ScheduleSave();
+    autosave->ScheduleSave();
     EXPECT_EQ(saves.size(), count) << "not in the midst of an action";
     Play(0.1);
     EXPECT_EQ(saves.size(), ++count);
   }
   Play(60);
-  EXPECT_EQ(saves.size(), 4);
+  EXPECT_EQ(saves.size(), 3);
 }
 
 TEST_F(Autosave, TheTimePlayedIsSavedThoughNothingChanges) {
@@ -102,7 +85,7 @@ TEST_F(Autosave, TheTimePlayedIsSavedThoughNothingChanges) {
 
 TEST_F(Autosave, TriesAgainUntilTheDiskTakesIt) {
   std::filesystem::create_symlink("/dev/full", folder.Path() + "/ActiveSave.json.tmp");  // once
-  ChangeBoard();
+  autosave->ScheduleSave();
   Play(4);
   EXPECT_FALSE(std::filesystem::exists(folder.Path() + "/ActiveSave.json"));
   Play(60);
@@ -111,9 +94,28 @@ TEST_F(Autosave, TriesAgainUntilTheDiskTakesIt) {
 }
 
 TEST_F(Autosave, EndsWithItsMap) {
-  ChangeBoard();
-  map = nullptr;
-  ChangeBoard();
+  autosave->ScheduleSave();
+  autosave.reset();
   Play(10);
   EXPECT_THAT(saves, IsEmpty());
+}
+
+TEST(SaveTriggers, AskForASaveAfterAllThatThePlayerGetsAndLoses) {
+  TestGame game;
+  game.Start();
+  game.journey.Wait(3);
+  int saves = 0;
+  const Subscription saved = game.Save().OnFlush.Subscribe([&](bool) { ++saves; });
+  const std::function<void()> changes[] = {
+      [&] { game.Get<IBoardChangeNotifierModel>().OnBoardUpdated.Raise(); },
+      [&] { game.Get<IEnergyModel>().OnEnergyRestored.Raise(EnergyRestoreSource::Passive); },
+      [&] { game.Get<IWalletsProvider>().GetHardCurrencyWallet().EarnSilent(1, {}); },
+      [&] { game.Get<RewardInventoryModel>().OnInventoryChanged.Raise(); },
+      [&] { game.Get<IOrderManagerModel>().OnOrdersUpdated.Raise(); },
+  };
+  for (int expected = 0; const auto& change : changes) {
+    change();
+    game.journey.Frames(2);
+    EXPECT_EQ(saves, ++expected);
+  }
 }

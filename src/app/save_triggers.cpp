@@ -2,27 +2,34 @@
 
 #include "app/map_persistence_manager_model.h"
 #include "base/scope.h"
+#include "board/board_change_notifier.h"
 #include "board/reward_box/reward_inventory_model.h"
+#include "economy/energy/energy.h"
 #include "economy/wallets/wallets.h"
 #include "items/chests/chest_manager_model.h"
 #include "items/storage/storage_inventory_model.h"
 #include "map/looks/restoration_customization_model.h"
 #include "orders/order_manager_model.h"
 #include "quests/choices/choices_manager.h"
+#include "quests/quest_manager.h"
 #include "story/acts/act_director_model.h"
 #include "story/acts/act_manager_model.h"
 
 void SaveTriggers::Initialize() {
-  auto& autosave = models_.Get<IMapPersistenceManagerModel>();
+  auto& autosave = models_.Get<MapPersistenceManagerModel>();
   const auto saveAfter = [&](const auto& event) {
     subscriptions_ += event.Subscribe([&autosave](const auto&...) { autosave.ScheduleSave(); });
   };
+  saveAfter(models_.Get<IBoardChangeNotifierModel>().OnBoardUpdated);
+  saveAfter(models_.Get<IEnergyModel>().OnEnergyRestored);
   saveAfter(models_.Get<IWalletsProvider>().GetActiveSoftCurrencyWallet().OnChange);
   saveAfter(models_.Get<IWalletsProvider>().GetHardCurrencyWallet().OnChange);
   saveAfter(models_.Get<RewardInventoryModel>().OnInventoryChanged);
   saveAfter(models_.Get<IStorageInventoryModel>().OnItemsChanged);
   saveAfter(models_.Get<IChestManagerModel>().OnChestStartOpening);
   saveAfter(models_.Get<IOrderManagerModel>().OnOrdersUpdated);
+  saveAfter(models_.Get<IOrderManagerModel>().OnOrderRewarded);
+  saveAfter(models_.Get<IQuestManagerModel>().OnQuestRewarded);
   saveAfter(models_.Get<IChoicesManagerModel>().OnDecisionTaken);
   saveAfter(models_.Get<RestorationCustomizationModel>().OnRestorationSave);
   saveAfter(models_.Get<ActDirectorModel>().OnStepPlayed);

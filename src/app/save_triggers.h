@@ -4,8 +4,9 @@
 
 class Scope;
 
-// Asks for a save after what changes the player's belongings or his place in the story, but no
-// cell of the board. A feature that gives or takes in yet another way adds its event here.
+// The one list of what asks for a save: all that changes the player's belongings, or his place in
+// the story. A feature that gives or takes in yet another way adds its event there; what it forgets
+// is named by UnsavedChanges.*.
 class SaveTriggers {
  public:
   explicit SaveTriggers(Scope& models) : models_(models) {}

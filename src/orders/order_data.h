@@ -120,6 +120,8 @@ struct OrderDifficultySectionManagerData {
 
 // What the choice of items remembers.
 struct OrderItemInfoData {
+  static constexpr bool mayBeLost = true;
+
   OrderedMap<int, int> itemAbsenceCounter = {};  // by item: how many others were chosen since
   OrderedMap<int, int> highestDeliveredLevelByFamily = {};
 

@@ -58,11 +58,13 @@ Task<> Persistence::Load(SemanticVersion target, bool skipMigration) {
 Task<GameSaveLoadResult> Persistence::LoadWhatIsWhole(SemanticVersion target, bool skipMigration) {
   Attempt save = co_await TryToLoad(saveFileName_, skipMigration, target);
   if (save.result.saveFile) {
-    // The next flush replaces a save that is too old, and strips a newer one of what is new.
-    const bool isForeign = save.result.isWiped || save.result.version > applicationVersion_;
-    const Task<> keeping = isForeign ? saveQueue_.Run([this] { KeepOld(); })
-                                     : saveQueue_.Run([this] { KeepBackup(); });
-    if (isForeign) co_await keeping;
+    // The next flush replaces a save that is too old, and strips a newer one of what is new, or a
+    // damaged one of what could not be read.
+    const bool losesSomething = save.result.isWiped || save.result.hasLostRecords ||
+                                save.result.version > applicationVersion_;
+    const Task<> keeping = losesSomething ? saveQueue_.Run([this] { KeepOld(); })
+                                          : saveQueue_.Run([this] { KeepBackup(); });
+    if (losesSomething) co_await keeping;
     co_return std::move(save.result);
   }
 
@@ -113,10 +115,17 @@ Task<GameSaveLoadResult> Persistence::DeserializeSaveFile(std::string json, bool
 GameSaveLoadResult Persistence::Parse(const std::string& json, bool skipMigration,
                                       const SemanticVersion& target) const {
   if (json.empty()) return {{}, target};
-  if (skipMigration) return {GameSaveFile::FromText(json, clock_.UtcNow()), target};
-  MigrationResult migrated = migration_.Migrate(json, target);
-  return {std::move(migrated.gameSave), migrated.loadedVersion, std::move(migrated.migrationsInfo),
-          migrated.isWiped};
+  const int lostBefore = SavedRecord::Lost();
+  GameSaveLoadResult result = {.version = target};
+  if (skipMigration) {
+    result.saveFile = GameSaveFile::FromText(json, clock_.UtcNow());
+  } else {
+    MigrationResult migrated = migration_.Migrate(json, target);
+    result = {std::move(migrated.gameSave), migrated.loadedVersion,
+              std::move(migrated.migrationsInfo), migrated.isWiped};
+  }
+  result.hasLostRecords = SavedRecord::Lost() > lostBefore;
+  return result;
 }
 
 std::optional<std::string> Persistence::ReadJson(const std::string& fileName) const {

@@ -12,6 +12,7 @@ struct GameSaveLoadResult {
   SemanticVersion version = {};                      // which the save had in the file
   std::vector<SemanticVersion> migrationsInfo = {};  // the steps that brought it up to date
   bool isWiped = {};                                 // too old: `saveFile` is a new game
+  bool hasLostRecords = {};                          // that may be: see saved.h
 };
 
 // Owns the loaded save, which the game changes in place, and is the only way to load, write,

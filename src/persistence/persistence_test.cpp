@@ -7,6 +7,7 @@
 #include <random>
 
 #include "base/files.h"
+#include "base/testing/logged_errors.h"
 #include "base/testing/temporary_folder.h"
 #include "persistence/testing/feature_records.h"
 #include "persistence/testing/killed_process.h"
@@ -160,6 +161,44 @@ TEST_F(PersistenceTest, AnUnreadableSaveIsNeverReplacedByANewGame) {
     EXPECT_EQ(game.Save().playerData->level->xp, each.found);
     EXPECT_TRUE(game.Wait(game.persistence.Flush(false)));
     EXPECT_EQ(Get(".old"), each.save == damaged ? damaged : "");
+  }
+}
+
+// A record that may be lost begins anew alone. For the purse the backup is better.
+TEST_F(PersistenceTest, OneWrongValueCostsOneRecordOrWhatCameAfterTheBackup) {
+  const auto textWith = [](const char* xp, const char* seen) {
+    return fmt::format(R"({{"model":{{"version":"1.30.0","playerData":{{"level":{{"xp":{}}}}},)"
+                       R"("gameContextsData":{{"map0":{{"encyclopediaData":{{"seen":{}}}}}}}}}}})",
+                       xp, seen);
+  };
+  const std::string backup = textWith("4", "2");
+  const struct {
+    std::string save;
+    int xp, seen;
+    const char* error;
+  } cases[] = {
+      {textWith("5", "3"), 5, 3, nullptr},
+      {textWith("5", R"("many")"), 5, 0, "encyclopediaData.seen: expected a number"},
+      {textWith(R"("many")", "3"), 4, 2, "level.xp: expected a number"},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.save);
+    std::filesystem::remove_all(folder_.Path());
+    Put("", each.save);
+    Put(".bak", backup);
+    const LoggedErrors errors;
+    SaveMachine game(folder_.Path());
+    game.Start();
+    EXPECT_EQ(game.Save().playerData->level->xp, each.xp);
+    EXPECT_EQ(game.Save()
+                  .gameContextsData.At(MapId::Map0)
+                  .indexedBoardContextDatas.At(0)
+                  .encyclopediaData->seen,
+              each.seen);
+    EXPECT_TRUE(game.Wait(game.persistence.Flush(false)));
+    EXPECT_EQ(Get(".old"), each.error ? each.save : "");
+    EXPECT_EQ(Get(".bak"), each.error ? backup : each.save);
+    if (each.error) EXPECT_THAT(errors.texts, testing::Contains(testing::HasSubstr(each.error)));
   }
 }
 

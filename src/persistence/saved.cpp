@@ -3,6 +3,11 @@
 #include <cstring>
 
 #include "base/error.h"
+#include "base/log.h"
+
+static thread_local int lostRecords = 0;
+
+int SavedRecord::Lost() { return lostRecords; }
 
 JsonValue& SavedRecord::JsonToFill() {
   record_.reset();
@@ -31,7 +36,11 @@ void SavedRecord::Finish(const SavedKind* kind, std::string_view name) {
     Put(kind->read(ToJson(*carried_)), *kind);
   } catch (const JsonError& error) {
     const std::string_view inRecord = std::string_view(error.what()).substr(strlen("root"));
-    throw JsonError(std::string(name) + std::string(inRecord));
+    const std::string damage = std::string(name) + std::string(inRecord);
+    if (!kind->mayBeLost) throw JsonError(damage);
+    LogError("A record of the save cannot be read and begins anew: {}", damage);
+    Put(kind->makeNew(), *kind);
+    ++lostRecords;
   }
 }
 

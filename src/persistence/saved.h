@@ -19,6 +19,11 @@
 //
 // A record that does not begin with zeros has a `static LevelData New()`.
 //
+// One that cannot be read makes the whole save a damaged one, and the backup takes over: right for
+// the purse, the board and the quests. Where losing the record alone is better, as with a single
+// event's, it says `static constexpr bool mayBeLost = true;` and begins anew. The log names it, and
+// the old file is kept.
+//
 // A Saved record that a loaded save lacks is made anew; a MaybeSaved one stays absent, and whoever
 // needs it calls OrNew().
 
@@ -31,18 +36,25 @@ T NewRecord() {
   }
 }
 
+template <class T>
+constexpr bool MayBeLost() {
+  if constexpr (requires { T::mayBeLost; }) return T::mayBeLost;
+  return false;
+}
+
 // What can be done with a record by those who know only its name.
 struct SavedKind {
   std::any (*makeNew)();
   std::any (*read)(std::string_view json);
   std::string (*write)(const std::any& record);
+  bool mayBeLost;
 };
 
 template <class T>
 inline constexpr SavedKind kSavedKind = {
     []() -> std::any { return NewRecord<T>(); },
     [](std::string_view json) -> std::any { return FromJson<T>(json); },
-    [](const std::any& record) { return ToJson(*std::any_cast<T>(&record)); }};
+    [](const std::any& record) { return ToJson(*std::any_cast<T>(&record)); }, MayBeLost<T>()};
 
 // Null in a program that never uses the record.
 template <class T>
@@ -60,6 +72,7 @@ inline const SavedBinding<T> kSavedBinding;
 class SavedRecord {
  public:
   bool IsThere() const { return record_.has_value() || carried_; }
+  static int Lost();  // how many this thread could not read, so that they began anew
 
   // For reading and writing the save.
   JsonValue& JsonToFill();

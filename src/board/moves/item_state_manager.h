@@ -7,6 +7,8 @@
 class IDateTimeProvider;
 
 struct ItemDropData {
+  static constexpr bool mayBeLost = true;
+
   int stacks = {};  // how many have dropped since the last refill
   DateTime nextStacksRefresh = {};
 

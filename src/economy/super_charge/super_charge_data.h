@@ -3,6 +3,7 @@
 #include "base/fields.h"
 
 struct SuperChargeData {
+  static constexpr bool mayBeLost = true;
   static constexpr int kOff = -1;
 
   int currentState = {};  // place of the active level among the unlocked ones

@@ -7,6 +7,8 @@
 class IAnalyticsManager;
 
 struct SourceItemAnalyticsData {
+  static constexpr bool mayBeLost = true;
+
   OrderedMap<int, int> sourceGenerationCounter = {};  // by the item that was dropped
 
   bool operator==(const SourceItemAnalyticsData&) const = default;

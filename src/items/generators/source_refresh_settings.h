@@ -41,6 +41,8 @@ struct SourceRefreshSettings {
 };
 
 struct SourceRefreshData {
+  static constexpr bool mayBeLost = true;
+
   int adPurchaseCount = {};  // refills by ad since the last reset
   ResetTypeData adResetData = {};
 

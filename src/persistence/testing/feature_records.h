@@ -18,6 +18,8 @@ struct BoardData {
 };
 
 struct EncyclopediaData {
+  static constexpr bool mayBeLost = true;
+
   int seen = {};
   static constexpr auto fields = Fields(Field{"seen", &EncyclopediaData::seen});
 };
