@@ -26,7 +26,8 @@ static boost::json::value ParseFile(const std::string& name) {
 
 TestGame::TestGame(uint64_t seed)
     : log_([this](const LogEntry& entry) {
-        if (entry.level < LogLevel::Error) return;
+        // The second says only that the exception before it is reported.
+        if (entry.level < LogLevel::Error || entry.text.starts_with("LogException Type")) return;
         const std::scoped_lock lock(errorsMutex_);
         errors_.push_back(entry.text);
       }),
