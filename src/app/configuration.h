@@ -14,6 +14,7 @@ struct Configuration {
   std::vector<std::string> timeServers = {};  // none: the backend gives the time
   std::string dataFolder = {};                // of saves and preferences; empty: the player's own
   std::string backendFolder = {};             // empty: below the data folder
+  std::string testStoreAnswer = {};           // empty: its window asks; see StoreAnswer::Named
 
   // From "Settings/application.json".
   static Configuration Load(const Resources& resources);
@@ -22,5 +23,6 @@ struct Configuration {
   static constexpr auto fields = Fields(Field{"isReachable", &Configuration::isReachable},
                                         Field{"timeServers", &Configuration::timeServers},
                                         Field{"dataFolder", &Configuration::dataFolder},
-                                        Field{"backendFolder", &Configuration::backendFolder});
+                                        Field{"backendFolder", &Configuration::backendFolder},
+                                        Field{"testStoreAnswer", &Configuration::testStoreAnswer});
 };

@@ -30,6 +30,7 @@
 #include "platform/engine/shell/device.h"
 #include "platform/engine/shell/shell.h"
 #include "platform/services/remote_config.h"
+#include "platform/services/test_store.h"
 #include "toolkit/haptics.h"
 #include "toolkit/player_prefs.h"
 #include "toolkit/random.h"
@@ -157,6 +158,15 @@ void InstallBackend(Scope& services, const Configuration& configuration) {
     return std::shared_ptr<IRemoteConfigProvider>(std::shared_ptr<void>(), &provider);
   });
   InstallConfig(services);
+  services
+      .AddMadeBy<TestStore>([=](Scope& scope) {
+        const auto& connection = scope.Get<IConnectionVerifier>();
+        return std::make_unique<TestStore>(
+            dataFolder + "/test-store.json", StoreAnswer::Named(configuration.testStoreAnswer),
+            [&connection] { return connection.HasConnection(); }, scope.Get<ITaskRunner>(),
+            scope.Get<IEntropy>());
+      })
+      .As<IStoreService>();
 }
 
 void InstallStart(Scope& services) {

@@ -53,12 +53,12 @@ static constexpr StartRow kFirstModels[] = {
 // They get those who could not be given to their constructors: some need each other, some live
 // longer than the map.
 static constexpr StartRow kJoinedModels[] = {
-    Starting<Joined<class IAPFulfillmentFactory>>(),
     Starting<Joined<RewardInventoryModel>>(),
     Starting<Joined<class PlayerProgress>>(),
     Starting<Joined<class IEnergyModel>>(),
     Starting<Joined<class ILevelModel>>(),
     Starting<Joined<class IBottomBarModel>>(),
+    Starting<Joined<class IItemEarnedModel>>(),
     Starting<Joined<class IDailySaleModel>>(),
     Starting<Joined<ActDirectorModel>>(),
     Starting<Joined<class IAdManagerInitializationModel>>(),
@@ -261,7 +261,6 @@ static constexpr StartRow kUIControllers[] = {
     Starting<class FindingsEventBadgeUIController>(),
     Starting<class FindingsEventEarnedItemController>(),
     Starting<class LiveOpsManagerController>(),
-    Starting<class IAPPurchaseErrorProductIconController>(),
     Starting<class DailyRewardsUIController>(),
     Starting<class ZidezadePassEarnedPointsUIController>(),
     Starting<class LiveOpsPersistentUIAdapterController>(),
@@ -331,7 +330,6 @@ static constexpr StartRow kStartedUIControllers[] = {
     Starting<FindingsEventEarnedItemController>(),
     Starting<LiveOpsManagerController>(),
     Starting<LiveOpsPersistentUIAdapterController>(),
-    Starting<IAPPurchaseErrorProductIconController>(),
     Starting<DailyRewardsUIController>(),
     Starting<SuperChargeButtonUIController>(),
     Starting<SuperChargePopupUIController>(),
@@ -354,6 +352,7 @@ static constexpr StartRow kWhenStarted[] = {
 static constexpr StartRow kWhenReady[] = {
     Starting<TutorialTriggerModel>(),
     Starting<Late<ActManagerModel>>(),
+    Starting<class IAPFulfillmentFactory>(),
 };
 
 void StartMapViews(Scope& views) { RunInOrder(kMapViews, views); }

@@ -7,7 +7,6 @@ static constexpr StartRow kSessionObjects[] = {
     Starting<class FirebaseUserPropertyManager>(),
     Starting<class CurrencySpentAnalytics>(),
     Starting<class ICloseableUIManager>(),
-    Starting<class IAPManager>(),
     Starting<class IBoardItemSettingsProvider>(),
     Starting<class FirstBoardSettingsProvider>(),
     Starting<class IEncyclopediaSettingsProvider>(),
@@ -27,6 +26,7 @@ static constexpr StartRow kSessionObjects[] = {
     Starting<class ICameraManager>(),
     Starting<class ISRDebugTriggerManager>(),
     Starting<class IPendingIAPManagerModel>(),
+    Starting<class IAPManager>(),
     Starting<class IGameVitalsManagerModel>(),
     Starting<class IAPPurchaseInfoProvider>(),
     Starting<class IPlayerCategorizationModel>(),
@@ -44,6 +44,7 @@ static constexpr StartRow kSessionObjects[] = {
     Starting<class CloudBackupManager>(),
     Starting<class CloseGamePopupUIController>(),
     Starting<class SettingsUIController>(),
+    Starting<class ItemEarnedController>(),
 };
 
 static constexpr StartRow kSessionStarts[] = {

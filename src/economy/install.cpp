@@ -9,6 +9,7 @@
 #include "economy/level/level_model.h"
 #include "economy/player.h"
 #include "economy/rewards/amount_sprite_databases.h"
+#include "economy/rewards/currency_sprite_database.h"
 #include "economy/rewards/reward_manager_model.h"
 #include "economy/shop/shop_layout_settings.h"
 #include "economy/shop/shop_state_provider.h"
@@ -29,6 +30,7 @@
 namespace {
 
 void InstallEconomyPictures(Scope& application) {
+  AddDatabase<CurrencySpriteDatabase>(application);
   AddDatabase<EnergySpriteDatabase>(application);
   AddDatabase<ExperienceSpriteDatabase>(application);
   AddDatabase<SuperChargeDatabase>(application);

@@ -2,12 +2,14 @@
 #include "base/starts.h"
 #include "board/board_steps.h"
 #include "board/reward_box/reward_inventory_model.h"
+#include "economy/gifts/remote_reward_model.h"
 #include "economy/unlocks/feature_unlocks.h"
 #include "hud/badge_manager_model.h"
 #include "hud/board_item_info_model.h"
 #include "hud/bottom_bar_model.h"
 #include "hud/close_game_model.h"
 #include "hud/collectible_arrivals.h"
+#include "hud/item_earned_model.h"
 #include "hud/listening.h"
 #include "hud/persistent_ui_model.h"
 #include "hud/side_notification_model.h"
@@ -25,6 +27,7 @@ void InstallBars(Scope& session) {
   session.Add<PersistentUIModel>().As<IPersistentUIModel>();
   session.Add<CollectibleArrivals>();
   session.Add<CloseGameModel>();
+  session.Add<ItemEarnedModel>().As<IItemEarnedModel>();
   InstallHudSessionViews(session);
 }
 
@@ -43,6 +46,8 @@ void InstallHudModels(Scope& map) {
 
   Starts& starts = map.Get<Starts>();
   starts.Add<Joined<IBottomBarModel>>(JoinBottomBar);
+  starts.Add<Joined<IItemEarnedModel>>(
+      [](Scope& scope) { scope.Get<ItemEarnedModel>().ShowGifts(scope.Get<RemoteRewardModel>()); });
   starts.Add<IPersistentUIModel>([](Scope& scope) {
     scope.Get<PersistentUIModel>().Initialize(scope.Get<IActState>(),
                                               scope.Get<ITutorialStepStateProvider>());

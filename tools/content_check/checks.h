@@ -13,6 +13,7 @@ void CheckLessons(Content& content);
 void CheckNames(Content& content);  // of pictures, sounds, texts, skins and styles
 void CheckOrders(Content& content);
 void CheckPlayerTags(Content& content);
+void CheckProducts(Content& content);  // of the store
 void CheckStory(Content& content);
 void CheckTown(Content& content);
 
@@ -25,6 +26,7 @@ inline void CheckAll(Content& content) {
   CheckNames(content);
   CheckOrders(content);
   CheckPlayerTags(content);
+  CheckProducts(content);
   CheckStory(content);
   CheckTown(content);
 }

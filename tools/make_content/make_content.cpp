@@ -11,6 +11,7 @@ void MakeItemKindSettings(const Workshop& workshop);
 void MakeLessonActs(const Workshop& workshop);
 void MakeQuestActs(const Workshop& workshop);
 void MakeOrderPrices(const Workshop& workshop);
+void MakeProducts(const Workshop& workshop);
 void MakeQuests(const Workshop& workshop);
 
 static void MakeAll([[maybe_unused]] const Workshop& workshop) {
@@ -21,6 +22,7 @@ static void MakeAll([[maybe_unused]] const Workshop& workshop) {
   MakeLessonActs(workshop);
   MakeQuestActs(workshop);
   MakeOrderPrices(workshop);
+  MakeProducts(workshop);
   MakeQuests(workshop);
 }
 

@@ -7,6 +7,7 @@
 #include "hud/view/bottom_bar/open_inventory_button.h"
 #include "hud/view/bottom_bar/reward_inventory_controller.h"
 #include "hud/view/feedback/fullscreen_feedback_view.h"
+#include "hud/view/feedback/item_earned_controller.h"
 #include "hud/view/feedback/level_up_feedback_controller.h"
 #include "hud/view/feedback/multiple_earned_item.h"
 #include "hud/view/persistent_ui_controller.h"
@@ -57,6 +58,8 @@ void InstallHudTags(Scope& application) {
   templates.Register<AreaUnlockFeedbackView>("AreaUnlockFeedbackView");
   templates.Register<FullscreenFeedbackRewardView>("FullscreenFeedbackRewardView");
   templates.Register<MultipleEarnedItemView>("MultipleEarnedItemView");
+  templates.Register<BoughtThingView>("BoughtThingView");
+  templates.Register<EarnedItemView>("EarnedItemView");
   templates.Register<ToastNotificationView>("ToastNotificationView");
   templates.Register<CollectibleToastNotificationView>("CollectibleToastNotificationView");
   templates.Register<SideNotificationUIView>("SideNotificationUIView");
@@ -72,10 +75,13 @@ void InstallHudSessionViews(Scope& session) {
   AddLazyView<NotEnoughCurrencyPopupUIView>(session, "Hud/NotEnoughCurrencyPopupUIView",
                                             ContainerOf(&Ui::FullScreenOverlayUIContainer));
 
+  AddLazyView<EarnedItemView>(session, "Hud/EarnedItemView", ContainerOf(&Ui::FeedbackContainer));
+
   session.Add<TopBarRaiser>();
   session.Add<PersistentUIController>();
   session.Add<NotEnoughCurrencyPopupUIController>();
   session.Add<CloseGamePopupUIController>();
+  session.Add<ItemEarnedController>();
   session.Get<Starts>().Add<PersistentUIController>();
 }
 

@@ -10,6 +10,11 @@
 #include "values/reset_type_settings.h"
 
 enum class PromoTagId { PopularTag, BestValueTag };
+template <>
+struct EnumNames<PromoTagId> {
+  static constexpr EnumName all[] = {{"PopularTag", PromoTagId::PopularTag},
+                                     {"BestValueTag", PromoTagId::BestValueTag}};
+};
 
 struct DailyBundleVisualSettings {
   int visualId = {};

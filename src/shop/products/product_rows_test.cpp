@@ -4,6 +4,8 @@
 
 #include "base/json.h"
 #include "shop/bundles/bundle_iap_model.h"
+#include "shop/products/currency_products.h"
+#include "shop/products/iap_utils.h"
 
 namespace {
 
@@ -40,4 +42,14 @@ TEST(Products, ArePricesAloneWhenEachOfferHasItsOwnContents) {
                       "rewards": [{"energyReward": {"amount": 50}}]}]})");
   EXPECT_EQ(BundleIAPModel({}, settings.iaps[0]).Payouts().size(), 1u);
   EXPECT_EQ(BundleIAPModel({}, settings.iaps[1]).Payouts().size(), 0u);
+}
+
+TEST(Products, AreComparedByTheirPrice) {
+  const HardCurrencyIAPModel pack({"pack", "$1.99", 1.99, "USD"},
+                                  {.payouts = {{.currencyReward = {{CurrencyType::Hard, 80}}}}});
+  EXPECT_EQ(IAPUtils::GetValueTagMultiplier(pack, 80, 1.99), 1);
+  EXPECT_EQ(IAPUtils::GetValueTagMultiplier(pack, 6000, 99.99), 2);
+  EXPECT_EQ(IAPUtils::GetValueTagMultiplier(pack, 80, 0), 1);
+  EXPECT_EQ(IAPUtils::GetValueTagMultiplier(pack, 1'000'000, 0.01), 999);
+  EXPECT_EQ(IAPUtils::MultiplyPrice(pack, 2), "$3.98");
 }

@@ -1,13 +1,7 @@
 #pragma once
 
 #include "platform/engine/scene/component.h"
-
-// Tells that the game session begins anew.
-class IReloadSource {
- public:
-  virtual ~IReloadSource() = default;
-  Event<> OnReload;
-};
+#include "toolkit/reload_source.h"
 
 // Its object does not outlive the game session: any element with destroyOnReload="yes".
 class DestroyOnReload : public Component {

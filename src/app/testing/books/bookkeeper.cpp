@@ -21,6 +21,8 @@
 #include "quests/choices/choice_model.h"
 #include "quests/choices/choices_manager.h"
 #include "quests/quest_manager.h"
+#include "shop/products/iap_settings.h"
+#include "shop/purchases/store_listener.h"
 
 static int GoodOf(CurrencyType currency) { return currency == CurrencyType::Hard ? kGems : kCoins; }
 
@@ -35,6 +37,7 @@ Bookkeeper::Bookkeeper(TestGame& game, Account& account) : game_(game), account_
   HearOfTheStory();
   HearOfEnergy();
   HearOfItems();
+  HearOfPurchases();
   FollowLoan();
 }
 
@@ -96,6 +99,17 @@ void Bookkeeper::HearOfItems() {
       [this](const auto&, int price) { account_.Book(kCoins, price); });
   subscriptions_ += game_.Get<SurpriseBoxManagerModel>().OnRewardCollected.Subscribe(
       [this](const GenericRewardSettings& reward) { BookRewards({reward}); });
+}
+
+void Bookkeeper::HearOfPurchases() {
+  subscriptions_ += game_.Get<IVantorelStoreListener>().OnPurchaseComplete.Subscribe(
+      [this](const CompletePurchaseData& purchase) {
+        const auto products = game_.Get<ISettings<ProductCatalogSettings>>().Value();
+        for (const ProductSettings& product : products->iaps) {
+          if (product.id == purchase.productId) BookRewards(product.payouts);
+        }
+        OnPaidFor.Raise("transaction " + purchase.storeTransactionId.value());
+      });
 }
 
 void Bookkeeper::NoteChange(const EntryChangeData& change) {

@@ -37,6 +37,7 @@ class Bookkeeper {
   void HearOfTheStory();
   void HearOfEnergy();
   void HearOfItems();
+  void HearOfPurchases();
   void NoteChange(const EntryChangeData& change);
   void BookPrice(const CurrencyRewardSettings& price, int sign);
   void BookRewards(const std::vector<GenericRewardSettings>& rewards);

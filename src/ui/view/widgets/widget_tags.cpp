@@ -16,6 +16,7 @@
 #include "ui/view/widgets/cost_buttons.h"
 #include "ui/view/widgets/cyclic_selection_ui.h"
 #include "ui/view/widgets/fill_bars.h"
+#include "ui/view/widgets/iap_button_ui.h"
 #include "ui/view/widgets/item_product_ui_view.h"
 #include "ui/view/widgets/notification_icon_view.h"
 #include "ui/view/widgets/progress_track_element.h"
@@ -32,6 +33,7 @@ void InstallWidgets(Scope& application) {
   templates.Register<AdButtonUI>("AdButtonUI");
   templates.Register<CurrencyButtonUI>("CurrencyButtonUI");
   templates.Register<DynamicCostButtonUI>("DynamicCostButtonUI");
+  templates.Register<IAPButtonUI>("IAPButtonUI");
   templates.Register<BaseHUDButton>("BaseHUDButton");
   templates.Register<NotificationIconView>("NotificationIconView");
   templates.Register<FillBar>("FillBar");

@@ -24,6 +24,7 @@
 #include "ui/view/widgets/cost_buttons.h"
 #include "ui/view/widgets/cyclic_selection_ui.h"
 #include "ui/view/widgets/fill_bars.h"
+#include "ui/view/widgets/iap_button_ui.h"
 #include "ui/view/widgets/item_product_ui_view.h"
 #include "ui/view/widgets/notification_icon_view.h"
 #include "ui/view/widgets/progress_track_element.h"
@@ -67,6 +68,17 @@ TEST_F(Widgets, ALockedButtonStaysGreyAndDeaf) {
   journey.Tap({540, 900});
   EXPECT_EQ(SkinOf(button), "button-blue");
   EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(Widgets, AStoresPriceWaitsBehindATurningIcon) {
+  auto& button = screens.Make<IAPButtonUI>("<IAPButton/>");
+  const Object& price = button.FindPart("text");
+  const Object& icon = button.FindPart("loadingIcon");
+  for (const bool isKnown : {false, true, false}) {
+    button.SetInteractable(isKnown);
+    EXPECT_EQ(price.IsActive(), isKnown);
+    EXPECT_EQ(icon.IsActive(), !isKnown);
+  }
 }
 
 TEST_F(Widgets, ACooldownEndsAlsoWhileItsButtonIsHidden) {

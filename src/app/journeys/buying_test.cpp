@@ -1,0 +1,138 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+#include "app/testing/buying_moves.h"
+#include "app/testing/hud_moves.h"
+#include "board/reward_box/reward_inventory_model.h"
+#include "hud/view/feedback/item_earned_controller.h"
+#include "platform/engine/shell/device.h"
+#include "shop/view/purchase_feedback.h"
+#include "toolkit/random.h"
+
+namespace {
+
+class Buying : public testing::Test {
+ protected:
+  std::string ShownPicture(const std::string& id) {
+    return std::string(game.journey.Find(id).Get<Image>()->Sprite());
+  }
+
+  TestGame game;
+  BuyingMoves moves{game};
+};
+
+TEST_F(Buying, AsksInTheWindowOfTheTestStore) {
+  moves.StartAndOpen();
+  game.journey.Wait(2);
+  const int gems = moves.Gems();
+  moves.Buy("hardcurrency.jar");
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("TestStoreView"); }));
+  game.journey.Wait(1);
+  game.Shot("test-store");
+  EXPECT_EQ(game.journey.Label("TestStoreView/price"), "$4.99");
+  game.journey.Press("TestStoreView/cancel");
+  game.journey.Wait(1);
+  EXPECT_FALSE(game.journey.IsShown("IAPWaitingFeedback"));
+  EXPECT_FALSE(game.journey.IsShown("IAPPurchaseErrorPopupUIView"));
+  EXPECT_EQ(moves.Gems(), gems);
+
+  moves.Buy("hardcurrency.jar");
+  game.WaitUntil([&] { return game.journey.IsShown("TestStoreView"); });
+  game.journey.Wait(1);
+  game.journey.Press("TestStoreView/buy");
+  game.Film("its-yours", 12, 6);
+  EXPECT_EQ(moves.TakeCards(), 1);
+  EXPECT_EQ(moves.Gems(), gems + 220);
+}
+
+TEST_F(Buying, ShowsACardForTheBundleAndOneForEachThingInIt) {
+  game.WriteAsset("Settings/Remote/iap-settings.json", R"({"values": [
+      {"id": "com.duskward.game.bundle.lunch", "baseUsdPrice": 1.99, "consumable": true, "rewards": [
+          {"energyReward": {"amount": 50}}, {"itemReward": {"itemId": 604000, "amount": 1}}]}]})");
+  moves.StartAndOpen();
+  game.journey.Wait(2);
+  moves.Buy("bundle.lunch", StoreAnswer::Buy());
+  game.WaitUntil([&] { return game.journey.IsShown("EarnedItemView"); });
+  HudMoves(game).Escape();  // it is no screen that can be left
+  game.journey.Wait(1);
+  game.Shot("its-yours-bundle");
+  EXPECT_EQ(ShownPicture("portraitBundleIcon"), "bundle-lunch");
+  EXPECT_EQ(moves.TakeCards(), 3);
+  EXPECT_TRUE(game.Get<RewardInventoryModel>().ContainsItem(604000));
+}
+
+TEST_F(Buying, SaysWhatWasNotBoughtAndWhy) {
+  moves.StartAndOpen();
+  game.journey.Wait(2);
+  moves.Buy("hardcurrency.jar", StoreAnswer::Refuse(PurchaseFailureReason::PaymentDeclined));
+  game.Shot("waiting");
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("IAPPurchaseErrorPopupUIView"); }));
+  game.journey.Wait(1);
+  game.Shot("refusal");
+  EXPECT_EQ(ShownPicture("iapItemIcon"), "gems-jar");
+  EXPECT_THAT(game.journey.Label("descriptionText"), testing::HasSubstr("PaymentDeclined"));
+  game.journey.Press("IAPPurchaseErrorPopupUIView/okButton");
+  game.journey.Wait(1);
+
+  moves.Buy("hardcurrency.jar", StoreAnswer::Named("Nothing"));
+  game.journey.Wait(29);
+  EXPECT_TRUE(game.journey.IsShown("IAPWaitingFeedback"));
+  game.journey.Wait(2);
+  EXPECT_FALSE(game.journey.IsShown("IAPWaitingFeedback"));
+}
+
+// With any answer of the store, a full disk, no connection, and kills and reloads at any moment,
+// also while the map loads.
+TEST_F(Buying, PaysOnceHoweverItGoes) {
+  using enum PurchaseFailureReason;
+  RandomProvider lot(7);
+  const std::string diskFull = game.folder.Path("data/GameSaves/ActiveSave.json.tmp");
+  const auto fillDisk = [&](bool isFull) {
+    std::filesystem::remove_all(diskFull);
+    if (isFull) std::filesystem::create_directories(diskFull + "/in the way");
+  };
+  moves.StartAndOpen();
+  game.SaveNow();
+  const int gems = moves.Gems();
+  for (int purchase = 0; purchase < Rounds(15, 500); ++purchase) {
+    SCOPED_TRACE(purchase);
+    const StoreAnswer answers[] = {StoreAnswer::Buy(),
+                                   StoreAnswer::Buy(),
+                                   StoreAnswer::Buy(),
+                                   StoreAnswer::Named("BuyLater"),
+                                   StoreAnswer::Named("Nothing"),
+                                   StoreAnswer::Refuse(UserCancelled),
+                                   StoreAnswer::Refuse(PaymentDeclined)};
+    game.Get<Device>().SetReachable(lot.Range(0, 8) > 0);
+    fillDisk(lot.Range(0, 8) == 0);
+    moves.Buy("hardcurrency.pocketful", answers[lot.Range(0, std::ssize(answers))]);
+    game.journey.Frames(lot.Range(0, 12));
+    switch (lot.Range(0, 4)) {
+      case 0:
+        game.Kill();
+        if (lot.Range(0, 2) == 0) {
+          game.journey.Start();
+          game.journey.Frames(lot.Range(0, 90));
+          game.Kill();
+        }
+        fillDisk(false);
+        moves.StartAndOpen();
+        break;
+      case 1:
+        game.Session().Reload();
+        ASSERT_TRUE(game.WaitForReload());
+        break;
+      default:
+        game.journey.Frames(lot.Range(0, 60));
+    }
+  }
+  game.Kill();
+  fillDisk(false);
+  moves.StartAndOpen();
+  EXPECT_TRUE(game.WaitUntil([&] { return moves.Store().OpenDeliveries().empty(); }));
+  EXPECT_EQ(moves.Gems(), gems + 80 * std::ssize(moves.Store().Sales()));
+  EXPECT_GT(std::ssize(moves.Store().Sales()), Rounds(3, 150));
+}
+
+}  // namespace

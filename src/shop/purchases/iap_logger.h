@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+
+#include "shop/purchases/user_iap_data.h"
+
+class IDateTimeProvider;
+class IEntropy;
+
+// Writes the player's purchases into the save; nobody else does.
+class IAPLogger {
+ public:
+  IAPLogger(UserIAPData& data, const IDateTimeProvider& clock, const IEntropy& entropy)
+      : data_(data), clock_(clock), entropy_(entropy) {}
+
+  void AddPendingPurchase(const std::string& productId, PurchaseNote note);
+
+  bool IsPaid(const std::string& transactionId) const;
+  // Whose delivery this is. Null: nobody has asked for it here. Of several requests for a product,
+  // the latest one gets it.
+  const PendingPurchaseData* FindPending(const StoreDelivery& delivery) const;
+  bool ConfirmLatestUnconfirmedPendingPurchase(const StoreDelivery& delivery);
+
+  // The purchase is paid out. What it was asked for with goes along.
+  CompletePurchaseData& ConfirmPendingPurchase(const StoreDelivery& delivery);
+  // It has failed, and this is its note. A cancelled one leaves no trace.
+  PurchaseNote ConfirmLatestUnconfirmedPendingPurchaseError(const std::string& productId,
+                                                            PurchaseFailureReason reason);
+
+ private:
+  using Pending = std::vector<PendingPurchaseData>::iterator;
+
+  Pending LatestUnconfirmed(const std::string& productId);
+  CompletePurchaseData& Complete(Pending purchase);
+
+  UserIAPData& data_;
+  const IDateTimeProvider& clock_;
+  const IEntropy& entropy_;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "shop/purchases/pending_iap_manager.h"
+
+class PendingIAPManagerModel : public IPendingIAPManagerModel {
+ public:
+  PendingIAPManagerModel(PendingIAPData& data, const IVantorelStoreListener& store,
+                         const IIAPFulfillmentModel& payments);
+
+  void AddIAP(const std::string& productId) override;
+
+ private:
+  void RemoveIAP(const std::string& productId);  // the oldest entry, if there is one
+
+  PendingIAPData& data_;  // of the save
+  Subscriptions subscriptions_;
+};

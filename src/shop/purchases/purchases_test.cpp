@@ -1,0 +1,186 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+#include "shop/products/currency_products.h"
+#include "shop/testing/buying_game.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class Purchases : public testing::Test {
+ protected:
+  // Plays until everything is settled, and looks at what there is.
+  int GemsAfterNextStart() {
+    BuyingGame game(folder.Path());
+    game.PlayOn();
+    EXPECT_THAT(game.store.OpenDeliveries(), IsEmpty());
+    return game.Gems();
+  }
+
+  const TemporaryFolder folder;
+};
+
+TEST_F(Purchases, ArePaidOnceWhereverTheGameIsKilled) {
+  constexpr int kSteps = 15;  // from the tap until nothing is left to do
+  for (int step = 0; step < kSteps; ++step) {
+    SCOPED_TRACE(step);
+    {
+      BuyingGame game(folder.Path());
+      game.PlayOn();
+      game.listener.InitiatePurchase(BuyingGame::kPocketful);
+      game.Steps(step);
+    }
+    BuyingGame game(folder.Path());
+    game.PlayOn();
+    EXPECT_EQ(game.Gems(), 80 * std::ssize(game.store.Sales()));
+    EXPECT_THAT(game.store.OpenDeliveries(), IsEmpty());
+    if (step > kSteps / 2) EXPECT_GT(game.Gems(), 80 * (step - kSteps / 2));
+  }
+}
+
+TEST_F(Purchases, AreNotBegunBeforeTheyAreOnTheDisk) {
+  BuyingGame game(folder.Path());
+  std::vector<PurchaseFailureReason> reasons;
+  const auto errors = game.listener.OnPurchaseError.Subscribe(
+      [&](const PurchaseFailure& failure) { reasons.push_back(failure.reason); });
+  game.PlayOn();
+  std::filesystem::create_symlink("/dev/full", folder.Path("ActiveSave.json.tmp"));
+  game.listener.InitiatePurchase(BuyingGame::kPocketful);
+  game.Steps(10);
+  EXPECT_THAT(reasons, ElementsAre(PurchaseFailureReason::Unknown));
+  EXPECT_THAT(game.store.OpenDeliveries(), IsEmpty());
+}
+
+TEST_F(Purchases, WaitWhileTheyCannotBePaidWhole) {
+  {
+    BuyingGame game(folder.Path());
+    int delays = 0;
+    const auto delayed = game.payments.OnPaymentDelayed.Subscribe([&](const auto&) { ++delays; });
+    game.payout.isBroken = true;
+    game.PlayOn();
+    game.listener.InitiatePurchase(BuyingGame::kPocketful);
+    game.Steps(20);
+    EXPECT_EQ(game.Gems(), 0);
+    EXPECT_EQ(delays, 1);
+    EXPECT_EQ(game.store.OpenDeliveries().size(), 1u);
+  }
+  EXPECT_EQ(GemsAfterNextStart(), 80);
+  EXPECT_EQ(GemsAfterNextStart(), 80);
+}
+
+TEST_F(Purchases, PayAllOrNothing) {
+  const GenericRewardSettings gems = {.currencyReward = {{CurrencyType::Hard, 80}}};
+  const GenericRewardSettings nothing = {.currencyReward = {{CurrencyType::Hard, 0}}};
+  {
+    BuyingGame game(folder.Path(), {gems, nothing});
+    game.PlayOn();
+    game.listener.InitiatePurchase(BuyingGame::kPocketful);
+    game.Steps(20);
+    EXPECT_EQ(game.Gems(), 0);
+  }
+  EXPECT_EQ(GemsAfterNextStart(), 80);
+}
+
+// Whichever save the game goes on with gets what is open.
+TEST_F(Purchases, RestWhileAnotherSaveMayTakeOver) {
+  std::string saveBefore;
+  {
+    BuyingGame game(folder.Path());
+    game.PlayOn();
+    game.machine.Wait(game.machine.persistence.Flush(false));
+    saveBefore = folder.Read("ActiveSave.json");
+    game.listener.InitiatePurchase(BuyingGame::kPocketful);
+    UIHold choice = game.manager.HoldPayments();
+    game.Steps(20);
+    EXPECT_EQ(game.Gems(), 0);
+    choice = {};
+    EXPECT_EQ(game.Gems(), 80);
+    game.reloads.OnReload.Raise();  // the goods are not on the disk yet
+    game.Steps(20);
+    EXPECT_EQ(game.store.OpenDeliveries().size(), 1u);
+  }
+  folder.Write("ActiveSave.json", saveBefore);
+  EXPECT_EQ(GemsAfterNextStart(), 80);
+}
+
+TEST_F(Purchases, TellHowTheyEnd) {
+  using enum PurchaseFailureReason;
+  const struct {
+    StoreAnswer answer;
+    size_t complete;  // records
+    size_t failures;  // that the player hears of
+    int reports;
+  } cases[] = {{StoreAnswer::Buy(), 1, 0, 1},
+               {StoreAnswer::Refuse(UserCancelled), 0, 0, 0},
+               {StoreAnswer::Refuse(PaymentDeclined), 1, 1, 1},
+               {StoreAnswer::Named("Nothing"), 0, 0, 0}};
+  for (const auto& each : cases) {
+    const TemporaryFolder own;
+    BuyingGame game(own.Path());
+    size_t failures = 0;
+    const auto errors = game.pending.OnPurchaseError.Subscribe([&](const PurchaseFailure& failure) {
+      ++failures;
+      EXPECT_EQ(failure.note.At("box"), "7");
+    });
+    int ended = 0;
+    const auto ends = game.payments.OnOperationCompleted.Subscribe([&] { ++ended; });
+    game.PlayOn();
+    game.store.SetAnswer(each.answer);
+    game.pending.AddIAP(BuyingGame::kPocketful);
+    game.listener.InitiatePurchase(BuyingGame::kPocketful, {{"box", "7"}});
+    game.Steps(20);
+    const bool isOver = each.answer.kind != StoreAnswer::Kind::Nothing;
+    EXPECT_EQ(ended, isOver);
+    EXPECT_EQ(failures, each.failures);
+    EXPECT_EQ(game.purchases.pendingPurchases.size(), !isOver);
+    EXPECT_EQ(game.machine.Save().gameSessionData->pendingIAPData->pendingIAPEntries.size(),
+              !isOver);
+    ASSERT_EQ(game.purchases.completePurchases.size(), each.complete);
+    if (each.complete == 0) continue;
+    const CompletePurchaseData& purchase = game.purchases.completePurchases[0];
+    EXPECT_EQ(purchase.success, each.failures == 0);
+    EXPECT_EQ(purchase.error, each.answer.reason);
+    EXPECT_EQ(purchase.additionalData->At("box"), "7");
+    EXPECT_EQ(purchase.additionalData->Contains("ingame_time"), purchase.success);
+  }
+}
+
+TEST_F(Purchases, OpenTheStoreWithTheConnection) {
+  BuyingGame game(folder.Path());
+  game.connection.Set(false);
+  game.Start();
+  EXPECT_TRUE(game.manager.HasTriedToOpen());
+  EXPECT_FALSE(game.listener.Initialized());
+  game.connection.Set(true);
+  game.Steps(4);
+  EXPECT_TRUE(game.listener.Initialized());
+  ASSERT_NE(game.products.Find(BuyingGame::kPocketful), nullptr);
+}
+
+TEST_F(Purchases, ThatNobodyHasAskedForHereMayBeLeftOpen) {
+  {
+    BuyingGame game(folder.Path());
+    game.PlayOn();
+    const UIHold hold = game.manager.HoldPayments();
+    game.listener.InitiatePurchase(BuyingGame::kPocketful);
+    game.Steps(20);
+  }
+  const TemporaryFolder otherDevice;
+  otherDevice.Write("store.json", folder.Read("store.json"));
+  for (const bool leavesOpen : {true, false}) {
+    BuyingGame game(otherDevice.Path());
+    game.preferences.SetInt("disable_restore_purchase", leavesOpen);
+    std::vector<bool> restored;
+    const auto completed = game.payments.OnPurchaseCompleted.Subscribe(
+        [&](const auto&, bool isRestoring) { restored.push_back(isRestoring); });
+    game.PlayOn();
+    EXPECT_EQ(game.Gems(), leavesOpen ? 0 : 80);
+    EXPECT_EQ(game.store.OpenDeliveries().size(), leavesOpen);
+    EXPECT_EQ(restored, leavesOpen ? std::vector<bool>() : std::vector{true});
+  }
+}
+
+}  // namespace

@@ -1,0 +1,102 @@
+#include "shop/view/purchase_feedback.h"
+
+#include "base/log.h"
+#include "shop/products/iap_fulfillment_factory.h"
+#include "shop/purchases/iap_fulfillment_model.h"
+#include "shop/purchases/iap_manager_model.h"
+#include "shop/purchases/store_listener.h"
+#include "toolkit/localization_provider.h"
+#include "toolkit/localized_text.h"
+
+// --- waiting ---
+
+IAPWaitingFeedbackUIController::IAPWaitingFeedbackUIController(
+    const IVantorelStoreListener& store, const IAPFulfillmentModel& payments,
+    const ILazy<Ref<IAPWaitingFeedbackUI>>& view, ICloseableUIManager& screens,
+    ICoroutineRunner& runner)
+    : view_(view), screens_(screens), showing_(runner) {
+  subscriptions_ += store.OnPurchaseInitiated.Subscribe(
+      [this](const std::string&) { showing_.Start(Show(*this)); });
+  subscriptions_ +=
+      store.OnRestorePurchaseStarted.Subscribe([this] { showing_.Start(Show(*this)); });
+  subscriptions_ += store.OnRestorePurchaseComplete.Subscribe([this] { Hide(); });
+  subscriptions_ += payments.OnOperationCompleted.Subscribe([this] { Hide(); });
+}
+
+// A store may answer days later, or never. What comes then is still paid.
+Routine IAPWaitingFeedbackUIController::Show(IAPWaitingFeedbackUIController& self) {
+  constexpr double kLongestWait = 30;
+  Object& overlay = self.view_.Value()->GetObject();
+  overlay.SetActive(true);
+  if (!self.cover_) self.cover_.emplace(self.screens_, overlay);
+  co_await RealSeconds(kLongestWait);
+  self.Hide();
+}
+
+void IAPWaitingFeedbackUIController::Hide() {
+  if (!cover_) return;
+  cover_.reset();
+  view_.Value()->GetObject().SetActive(false);
+  showing_.Stop();
+}
+
+// --- what went wrong ---
+
+void IAPPurchaseErrorPopupUIView::OnCreated() {
+  OverlayedCloseableUI::OnCreated();
+  Listen(okButton_->OnClick.Subscribe([this] { Close(); }));
+}
+
+void IAPPurchaseErrorPopupUIView::Setup(std::string_view title, std::string_view description) {
+  title_->SetText(title);
+  description_->SetText(description);
+}
+
+void IAPPurchaseErrorPopupUIView::SetProduct(const ProductPicture& picture) {
+  if (picture.sprite.empty()) return product_->GetObject().SetActive(false);
+  switch (picture.kind) {
+    case ProductPicture::Kind::Item:
+      return product_->ShowItem(picture.sprite);
+    case ProductPicture::Kind::Currency:
+      return product_->ShowIAP(picture.sprite);
+    case ProductPicture::Kind::Bundle:
+      return product_->ShowPortraitBundle(picture.sprite);
+  }
+}
+
+IAPPurchaseErrorUIController::IAPPurchaseErrorUIController(
+    const IVantorelStoreListener& store, const IAPManager& manager,
+    const IAPFulfillmentModel& payments, const ILazy<Ref<IAPPurchaseErrorPopupUIView>>& view,
+    const ILocalizationProvider& texts)
+    : manager_(manager), payments_(payments), view_(view), texts_(texts) {
+  subscriptions_ += store.OnPurchaseError.Subscribe(
+      [this](const PurchaseFailure& failure) { HandleError(failure); });
+  subscriptions_ += payments.OnPaymentDelayed.Subscribe([this](const BoughtProduct& bought) {
+    Open(bought.settings.id, bought.note, texts_.GetTranslation("Main/shop_paid_title"),
+         texts_.GetTranslation("Main/shop_paid_later"));
+  });
+}
+
+void IAPPurchaseErrorUIController::HandleError(const PurchaseFailure& failure) {
+  const bool isStoreStarting = !manager_.HasTriedToOpen();
+  if (isStoreStarting || failure.reason == PurchaseFailureReason::UserCancelled) return;
+  const bool isOffline = failure.reason == PurchaseFailureReason::PurchasingUnavailable;
+  const std::string reason = isOffline ? texts_.GetTranslation("Generic/generic_no_internet")
+                                       : std::string(NameOf(failure.reason));
+  Open(failure.productId, failure.note, texts_.GetTranslation("Generic/shop_purchase_error_title"),
+       LocalizedText(texts_, "Generic/shop_purchase_error").Format(reason));
+}
+
+void IAPPurchaseErrorUIController::Open(const std::string& productId, const PurchaseNote& note,
+                                        const std::string& title, const std::string& description) {
+  IAPPurchaseErrorPopupUIView& view = *view_.Value();
+  ProductPicture picture;
+  try {
+    if (const auto* products = payments_.Factory()) picture = products->PictureOf(productId, note);
+  } catch (...) {
+    LogException(std::current_exception(), "the picture of " + productId);
+  }
+  view.SetProduct(picture);
+  view.Setup(title, description);
+  view.Open();
+}

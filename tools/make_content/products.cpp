@@ -1,0 +1,107 @@
+// What the shop sells for real money: prices, contents and looks. A product that was ever sold
+// stays in the table, for a purchase may still be on its way.
+#include <algorithm>
+#include <stdexcept>
+
+#include "item_table.h"
+#include "options/game_global_settings.h"
+#include "workshop.h"
+
+namespace json = boost::json;
+
+namespace {
+
+using Row = CsvTable::Row;
+
+constexpr int kMidnight = 0;
+constexpr int kOfEachBundleADay = 2;
+
+std::string IdOf(const Row& row) {
+  return GameGlobalSettings::AppBundleInfoSettings::APP_BUNDLE + ("." + row.at("product"));
+}
+
+[[noreturn]] void Fail(const Row& row, const std::string& what) {
+  throw std::runtime_error("products.csv: " + row.at("product") + " " + what);
+}
+
+// "60 gems", "2 Scissors", "Mirror"
+json::object ReadReward(const Row& row, const std::string& text,
+                        const std::vector<ItemRow>& items) {
+  const size_t digits = text.find_first_not_of("0123456789");
+  if (digits == std::string::npos) Fail(row, "pays a bare number");
+  const int amount = digits == 0 ? 1 : std::stoi(text.substr(0, digits));
+  const std::string what = text.substr(digits == 0 ? 0 : digits + 1);
+  if (what == "coins") return {{"currencyReward", {{"currencyAmount", amount}}}};
+  if (what == "gems") {
+    return {{"currencyReward", {{"currencyType", 1}, {"currencyAmount", amount}}}};
+  }
+  if (what == "energy") return {{"energyReward", {{"amount", amount}}}};
+  const auto item = std::ranges::find(items, what, &ItemRow::name);
+  if (item == items.end()) Fail(row, "pays \"" + what + "\", which there is not");
+  return {{"itemReward", {{"itemId", item->id}, {"amount", amount}}}};
+}
+
+json::object Product(const Row& row, const std::vector<ItemRow>& items) {
+  json::array rewards;
+  for (const std::string& reward : Split(row.at("pays"), "; ")) {
+    rewards.push_back(ReadReward(row, reward, items));
+  }
+  return {{"id", IdOf(row)},
+          {"baseUsdPrice", std::stod(row.at("usd"))},
+          {"consumable", true},
+          {"visible", true},
+          {"rewards", rewards}};
+}
+
+void AddTag(const Row& row, json::object& settings) {
+  const std::string& tag = row.at("tag");
+  if (tag == "popular") settings["promoTagId"] = 0;
+  if (tag == "best value") settings["promoTagId"] = 1;
+}
+
+}  // namespace
+
+void MakeProducts(const Workshop& workshop) {
+  const std::vector<ItemRow> items = ReadItemTable(workshop);
+  json::array products, packs, bundles, dailyBundles, looks;
+  json::object english, portuguese;
+  for (const Row& row : workshop.Table("products.csv").Rows()) {
+    products.push_back(Product(row, items));
+    const int number = std::stoi(row.at("number"));
+    if (row.at("product").starts_with("hardcurrency.")) {
+      json::object pack = {{"id", number}, {"productId", IdOf(row)}};
+      AddTag(row, pack);
+      packs.push_back(pack);
+    }
+    if (!row.at("product").starts_with("bundle.")) continue;
+
+    const std::string& look = row.at("look");
+    const std::string term = "Main/bundle_" + look;
+    english[term] = row.at("name");
+    portuguese[term] = row.at("nome");
+    bundles.push_back({{"bundleId", number},
+                       {"localization", term},
+                       {"productId", IdOf(row)},
+                       {"fakeProductId", ""}});
+    if (row.at("a day").empty()) continue;
+    json::object visuals = {{"visualId", number}};
+    AddTag(row, visuals);
+    dailyBundles.push_back({{"bundleId", number}, {"visualSettings", visuals}});
+    looks.push_back({{"visualsId", number},
+                     {"shopIllustration", "bundle-" + look},
+                     {"shopBackgroundOutline", "offer-" + look + "-edge"},
+                     {"shopBackgroundGradient", "offer-" + look},
+                     {"fulfillmentIllustration", "bundle-" + look}});
+  }
+  workshop.WriteSettings("iap-settings", json::object{{"values", products}});
+  workshop.WriteSettings("hard-currency-pack-settings", json::object{{"hcPackSettings", packs}});
+  workshop.WriteSettings("bundle-property-settings", json::object{{"bundleSettings", bundles}});
+  workshop.WriteSettings("daily-bundle-settings",
+                         json::object{{"dailyBundleSettings", dailyBundles},
+                                      {"resetSettings", {{"resetType", kMidnight}}},
+                                      {"maxBundleAmount", kOfEachBundleADay}});
+  workshop.Write("Databases/DailyBundleVisualDatabase.json",
+                 json::serialize(json::object{{"entries", looks}}));
+  workshop.WriteTexts("en", "products", english);
+  workshop.WriteTexts("pt", "products", portuguese);
+}
