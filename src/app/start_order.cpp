@@ -16,7 +16,10 @@ void RunInOrder(std::span<const StartRow> rows, Scope& scope) {
   StepTimes times;
   for (const StartRow& row : rows) {
     const Starts::Start* start = starts.Find(row.type);
-    if (!start) continue;
+    if (!start) {
+      MissingParts::Add(scope, row.name);
+      continue;
+    }
     times.Begin(row.name);
     (*start)(scope);
   }

@@ -42,6 +42,8 @@ class MissingParts {
   static void Add(Scope& scope, std::string_view name);
   static void Tell(Scope& scope);
 
+  const std::set<std::string_view>& Names() const { return names_; }
+
  private:
   std::set<std::string_view> names_;
   size_t told_ = 0;

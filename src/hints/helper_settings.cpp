@@ -10,9 +10,3 @@ void EndingFeatureStateSettings::OnDeserialized() {
   FeatureStateSettings::OnDeserialized();
   disable = disable.value_or(0);
 }
-
-void MergeHelperSettings::OnDeserialized() const {
-  if (frequentMergeHelperInterval <= 0 || occasionalMergeHelperInterval <= 0) {
-    throw FormatError("the intervals of the merge hint must be above 0");
-  }
-}

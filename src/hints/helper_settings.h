@@ -146,19 +146,17 @@ struct HelperPrioritySettings {
 // In seconds. No hint reads the first and the last.
 struct MergeHelperSettings {
   float delayToStartHelpers = {};
-  float frequentMergeHelperInterval = {};
+  float frequentMergeHelperInterval = {};  // 0: such pairs are never shown
   float occasionalMergeHelperInterval = {};
   float initialBounceTime = {};
 
-  void OnDeserialized() const;  // refuses an interval that is not above 0
-
   bool operator==(const MergeHelperSettings&) const = default;
   using Self = MergeHelperSettings;
-  static constexpr auto fields =
-      Fields(Field{"delayToStartHelpers", &Self::delayToStartHelpers},
-             Field{"frequentMergeHelperInterval", &Self::frequentMergeHelperInterval},
-             Field{"occasionalMergeHelperInterval", &Self::occasionalMergeHelperInterval},
-             Field{"initialBounceTime", &Self::initialBounceTime});
+  static constexpr auto fields = Fields(
+      Field{"delayToStartHelpers", &Self::delayToStartHelpers},
+      Field{"frequentMergeHelperInterval", &Self::frequentMergeHelperInterval, AtLeast(0.1)},
+      Field{"occasionalMergeHelperInterval", &Self::occasionalMergeHelperInterval, AtLeast(0.1)},
+      Field{"initialBounceTime", &Self::initialBounceTime});
 };
 
 using RemoteHelperIndicatorSettings =

@@ -84,6 +84,7 @@ Routine MergeableHelperModel::AnimateAtIntervals() {
   while (isFeatureEnabled_ && Evaluate()) {
     const float interval = merges_.frequent.empty() ? settings_->occasionalMergeHelperInterval
                                                     : settings_->frequentMergeHelperInterval;
+    if (interval <= 0) co_return;
     co_await Seconds(interval);
     if (!isFeatureEnabled_ || isTutorialOverride_) co_return;
     RaiseNewHelperAnimation();

@@ -107,5 +107,4 @@ TEST_F(MergeHint, EndsWithItsStretchOfTheGameWhichForThreeHintsMustBeGiven) {
   EXPECT_THAT(enabled(), ElementsAre(true, false, true, false));
   board.purse.quests.CompleteUpTo(2);
   EXPECT_THAT(enabled(), ElementsAre(true, false, false, true));
-  EXPECT_THROW(FromJson<MergeHelperSettings>(R"({"frequentMergeHelperInterval": 1})"), FormatError);
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "options/game_global_settings.h"
+#include "board/new_item_changes.h"
 
 void SideNotificationModel::SendInProgressNotification(EventType event,
                                                        std::optional<SpecialTaskType> task,
@@ -23,7 +23,5 @@ void SideNotificationModel::SendItemRequirementCompleteNotification(int itemId) 
 }
 
 bool SideNotificationModel::IsChangeANewItem(EntryChangeType change) {
-  using Notifier = GameGlobalSettings::BoardChangeNotifier;
-  return std::ranges::find(Notifier::NewItemChangeTypes, change) !=
-         std::end(Notifier::NewItemChangeTypes);
+  return std::ranges::count(kNewItemChanges, change) > 0;
 }

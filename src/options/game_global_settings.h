@@ -4,12 +4,10 @@
 #include <span>
 #include <utility>
 
-#include "base/geometry.h"
 #include "values/reward_source.h"
 
-enum class EntryChangeType : int;
-
-// The fixed numbers of the game, one group a topic. Seconds, unless a name says otherwise.
+// Fixed numbers that several rooms need, or a feature that is still to come; one group a topic.
+// What only one room needs stands there. Seconds, unless a name says otherwise.
 struct GameGlobalSettings {
   struct AppBundleInfoSettings {
     static constexpr const char* APP_BUNDLE = "com.duskward.game";
@@ -33,44 +31,26 @@ struct GameGlobalSettings {
     static constexpr const char* EMAIL = "support@duskward.example";
   };
 
-  struct MergeRewardSettings {
-    static constexpr int REWARD_EXPERIENCE_ITEM = 903000;
-    static constexpr int REWARD_SOFT_CURRENCY_ITEM = 901000;
-  };
-
   struct BoardInputSettings {
     static constexpr float DRAG_TIME_THRESHOLD = 0.01f;
     static constexpr float CLICK_TIME_TOLERANCE = 0.5f;
-    static constexpr float MERGE_PADDING_INCREASE = -1.3f;
   };
 
   struct BoardAnimationSettings {
-    static constexpr float SWAP_MOVE_DURATION = 0.25f;
-    static constexpr float PUSH_MOVE_DURATION = 0.25f;
-    static constexpr float SOURCE_MOVE_DURATION = 0.25f;
-    static constexpr float REWARD_INVENTORY_MOVE_DURATION = 0.25f;
-    static constexpr float MERGE_REWARD_MOVE_DURATION = 0.25f;
-    static constexpr float MIRROR_EVOLVE_MOVE_DURATION = 0.25f;
     static constexpr float STORAGE_INVENTORY_MOVE_DURATION = 0.25f;
     static constexpr float MOVE_TO_ENTRY_DURATION = 0.1f;
     static constexpr float MERGE_MOVE_TO_ENTRY_DURATION = 0.08f;
-    static constexpr float MERGE_ANIMATION_SPEED = 1.2f;  // a factor
     static constexpr float DEFAULT_SCROLLING_DELAY = 1;
     static constexpr float DEFAULT_SCROLLING_DURATION = 2;
     static constexpr float ITEM_GENERATION_FIRST_MOVE_DURATION = 0.5f;
     static constexpr float ITEM_GENERATION_SECOND_MOVE_DURATION = 0.3f;
     static constexpr float FIRST_MOVE_LERP_PERCENTAGE_MIN = 0.85f;  // shares of the way
     static constexpr float FIRST_MOVE_LERP_PERCENTAGE_MAX = 0.95f;
-    static constexpr float ITEM_CUT_MOVE_DURATION = 0.25f;
   };
 
   // From which count on how many of them make a milestone; -1: no more.
   using Interval = std::pair<int, int>;
   struct SourceItemAnalytics {
-    static constexpr Interval Intervals[] = {{0, 10},      {100, 100},   {500, 500},
-                                             {1000, 1000}, {5000, 5000}, {10000, 10000}};
-  };
-  struct MergeItemAnalytics {
     static constexpr Interval Intervals[] = {{0, 10},      {100, 100},   {500, 500},
                                              {1000, 1000}, {5000, 5000}, {10000, 10000}};
   };
@@ -88,31 +68,9 @@ struct GameGlobalSettings {
     static constexpr int BARREL_CATEGORY_ID = 100;
   };
 
-  struct Energy {
-    static constexpr float DELAY_BEFORE_SCREEN_APPEAR = 0.15f;
-  };
-
-  struct QuestIndicator {
-    static constexpr float REFERENCE_SCREEN_HEIGHT = 35;
-  };
-
-  struct QuestRewardsDelivery {
-    static constexpr float ITEM_REWARDS_DELAY = 0.25f;
-    static constexpr float MINIMUM_ENDING_DELAY = 1.25f;
-  };
-
   struct CameraDrag {
     static constexpr float SKIP_ANIMATION_PROXIMITY_VALUE = 1;
     static constexpr int ZOOM_SENSITIVITY_MULTIPLIER = 2048;
-  };
-
-  struct BoardItemInfoController {
-    static constexpr float BUTTON_INTERACTION_FREEZE_TIME = 0.5f;
-  };
-
-  struct Toast {
-    static constexpr int BOARD_FULL_TAPS = 2;
-    static constexpr float BOARD_FULL_INTERVAL = 2;
   };
 
   struct SpecialStoreToast {
@@ -133,16 +91,6 @@ struct GameGlobalSettings {
   };
 
   struct Orders {
-    static constexpr float ITEM_MOVEMENT_DELAY = 0.5f;
-    static constexpr float DELIVERY_DELAY = 0.1f;
-
-    struct RewardItems {
-      static constexpr int SOFT_CURRENCY_REWARD_ID = 901000;
-      static constexpr int HARD_CURRENCY_REWARD_ID = 900000;
-      static constexpr int ENERGY_REWARD_ID = 902000;
-      static constexpr int EXPERIENCE_REWARD_ID = 903004;
-    };
-
     // The id of a generated order. Saves and settings hold such ids, so it never changes.
     static int GenerateOrderHash(std::span<const int> objectives);
   };
@@ -160,30 +108,9 @@ struct GameGlobalSettings {
     static constexpr float EMOJI_ANIMATION_CALL_INTERVAL = 3;
     static constexpr float OPEN_SMS_INTERVAL = 0.42f;
     static constexpr float CLOSE_SMS_INTERVAL = 0.45f;
-    static constexpr Vec2 RESET_PORTRAIT_SCALE = {0, 0};
-    static constexpr Vec2 RESET_BUBBLE_SCALE = {0.5f, 0};
-  };
-
-  struct HighlightOverlay {
-    static constexpr float MARGIN_EXCESS_WIDTH = 0.03f;
-    static constexpr float MARGIN_EXCESS_HEIGHT = 0.03f;
-    static constexpr Vec2 MARGIN_EXCESS = {MARGIN_EXCESS_WIDTH, MARGIN_EXCESS_HEIGHT};
   };
 
   struct Tutorial {
-    static constexpr int MAIN_TUTORIAL_ACT_ID = 999000;
-    static constexpr int SOURCE_UPGRADE_TUTORIAL_ACT_ID = 999001;
-    static constexpr int ENERGY_TUTORIAL_ACT_ID = 999002;
-    static constexpr int SOURCE_RECHARGE_TUTORIAL_ACT_ID = 999003;
-    static constexpr int INFO_BUTTON_TUTORIAL_ACT_ID = 999004;
-    static constexpr int STORAGE_TUTORIAL_ACT_ID = 999005;
-    static constexpr int BUBBLE_TUTORIAL_ACT_ID = 999006;
-    static constexpr int STORE_TUTORIAL_ACT_ID = 999007;
-    static constexpr int CHEST_TUTORIAL_ACT_ID = 999008;
-    static constexpr int SECOND_SOURCE_UPGRADE_TUTORIAL_ACT_ID = 999009;
-    static constexpr int RESTORATION_CUSTOMIZATION_TUTORIAL_ACT_ID = 999010;
-    static constexpr int HC_ITEM_ID = 900000;
-    static constexpr int ZIDEZADE_PASS_ENTER_TUTORIAL_ID = 999011;
     static constexpr int RechargeValidSourcesCategories[] = {100, 103, 106, 109};
   };
 
@@ -191,52 +118,14 @@ struct GameGlobalSettings {
     static constexpr int TARGET_QUEST_ID = 0;
   };
 
-  // The id of an act is its prefix followed by a suffix of three digits.
-  struct Acts {
-    static constexpr int TUTORIAL_ACT_PREFIX = 999;
-    static constexpr int NEW_DAY_ACT_PREFIX = 998;
-    static constexpr int SPECIAL_ORDER_ACT_PREFIX = 997;
-    static constexpr int ACT_SUFFIX_DIGITS = 3;
-    static constexpr int SPECIAL_ACT_DIGIT_COUNT = 6;
-    static constexpr int FIRST_SPECIAL_ORDER_ID = 800;
-    static constexpr int MAIN_TUTORIAL_ACT_ID = 999000;
-    static constexpr float CHARACTER_ANIMATION_TRANSITION_DURATION = 0.1f;
-    static constexpr float CHARACTER_ANIMATION_EXIT_TIME = 0.9f;
-    static constexpr float CHARACTER_ANIMATION_DITHER_EFFECT_DURATION = 0.4f;
-    static constexpr float CHARACTER_ANIMATION_DITHER_EFFECT_OFFSET = 0.4f;
-    static constexpr float FADE_OUT_DELAY = 0.3f;
-    static constexpr float CAMERA_ZOOM_DURATION = 0.4f;
-  };
-
-  struct IntroCutscene {
-    static constexpr int INTRO_CUTSCENE_ANIMATIC_ID = 900000;
-  };
-
-  struct InputSettings {
-    static constexpr int MAXIMUM_ALLOWED_TOUCH_WHEN_DRAGGING = 1;
-  };
-
-  struct Companion {
-    static constexpr float DEFAULT_CLICK_DELAY = 0.25f;
-  };
-
   // The id of an item is its family followed by three digits for its level, counted from 0.
   struct ItemSettings {
-    static constexpr int ID_DIGITS = 3;
-    static constexpr int CATEGORY_DIGITS = 3;
-
     static constexpr int GetItemDigits(int id) { return id % 1000; }
     static constexpr int GetItemLevel(int id) { return id % 1000 + 1; }
     static constexpr int GetItemFamily(int id) { return id / 1000; }
     static constexpr int GetItemId(int family, int level) { return family * 1000 + level - 1; }
     // In items of level 1, of which it was merged; up to level 31.
     static constexpr int GetItemValue(int id) { return 1 << GetItemDigits(id); }
-  };
-
-  struct Customizations {
-    static constexpr int PREFIX_DIGITS = 2;
-    static constexpr int SIMPLE_CUSTOMIZATION_PREFIX = 10;
-    static constexpr int PREMIUM_CUSTOMIZATION_PREFIX = 99;
   };
 
   struct SaveStates {
@@ -254,7 +143,6 @@ struct GameGlobalSettings {
     static constexpr float FAKE_INTERPOLATION_DURATION = 1;
     static constexpr float FAKE_PROGRESS_STEP = 0.4f;
     static constexpr float MAX_FAKE_INTERPOLATION_VALUE = 0.89f;
-    static constexpr float MINIMUM_LOADING_DURATION = 1;
     static constexpr int NUMBER_OF_TIPS = 4;
   };
 
@@ -276,21 +164,7 @@ struct GameGlobalSettings {
     static constexpr float PACK_APPEAR_INTERVAL = 0.7f;
   };
 
-  struct CustomizationIndicator {
-    static constexpr float UPPER_BOUND_IN_PIXELS = 55;
-  };
-
-  struct ItemMovement {
-    static constexpr float LINEAR_PATH_ARC_HEIGHT = 0;
-    static constexpr float DEFAULT_ARC_HEIGHT = 1.66f;
-    static constexpr float NO_SIZE_INCREASE_MULTIPLIER = 1;
-    static constexpr float DEFAULT_SIZE_INCREASE_MULTIPLIER = 1.85f;
-    static constexpr Vec2 NO_DESTINATION_OFFSET = {0, 0};
-    static constexpr Vec2 DEFAULT_DESTINATION_OFFSET = {0, 20};
-  };
-
   struct OrderItemSelector {
-    static constexpr int DEFAULT_ITEM_ID = 101001;
     static constexpr int MAX_ORDER_SIZE = 3;
   };
 
@@ -311,23 +185,6 @@ struct GameGlobalSettings {
     static constexpr float MIN_ANIMATION_TIME = 0.05f;
   };
 
-  // The changes that put an item on a cell that is new to the player.
-  struct BoardChangeNotifier {
-    static constexpr EntryChangeType NewItemChangeTypes[] = {
-        EntryChangeType(2),    // Merge
-        EntryChangeType(3),    // MergeReward
-        EntryChangeType(6),    // UndoSale
-        EntryChangeType(8),    // RetrieveFromInventory
-        EntryChangeType(9),    // Collected
-        EntryChangeType(10),   // SourceGenerated
-        EntryChangeType(11),   // RetrieveFromRewardInventory
-        EntryChangeType(12),   // HiddenDiscovered
-        EntryChangeType(15),   // BubbleExpired
-        EntryChangeType(16),   // BubblePurchased
-        EntryChangeType(20),   // BackpackItemRetrieval
-        EntryChangeType(21)};  // ScissorCut
-  };
-
   struct SuperCharge {
     static constexpr const char* ENERGY_COST_FORMAT = "x{0}";
   };
@@ -336,15 +193,6 @@ struct GameGlobalSettings {
     static constexpr RewardSource InstantAddSources[] = {
         RewardSource::Event, RewardSource::RandomTreasure, RewardSource::LiveOps,
         RewardSource::DailyRewards, RewardSource::DeliverableSources};
-  };
-
-  struct Board {
-    static constexpr int SUPPORTED_SLOT_COUNT_WIDTH = 7;
-    static constexpr int SUPPORTED_SLOT_COUNT_HEIGHT = 9;
-  };
-
-  struct LayoutRebuild {
-    static constexpr int GLOBAL_LAYOUT_REBUILD_WAIT_FRAMES = 4;
   };
 
   struct MultipleEarnedItem {

@@ -50,7 +50,7 @@ TEST(FeatureGuide, ShowsTheExampleAsItIs) {
     const std::string text = ReadFile(file).value();
     return text.substr(text.find(start));
   };
-  EXPECT_THAT(guide, testing::HasSubstr(from("src/app/example/tip_jar.h", "struct")));
-  EXPECT_THAT(guide, testing::HasSubstr(from("src/app/example/tip_jar_controller.h", "class")));
+  EXPECT_THAT(guide, testing::HasSubstr(from("src/app/example/tip_jar.h", "#include")));
+  EXPECT_THAT(guide, testing::HasSubstr(from("src/app/example/tip_jar_controller.h", "#include")));
   EXPECT_THAT(guide, testing::HasSubstr(from("assets/Demo/TipJar.xml", "<")));
 }

@@ -9,12 +9,12 @@
 #include "economy/collect_announcer.h"
 #include "economy/wallets/hard_currency_settings.h"
 #include "economy/wallets/wallets.h"
-#include "options/game_global_settings.h"
 #include "orders/view/order_manager_view.h"
 #include "orders/view/order_view.h"
 #include "platform/engine/scene/stage.h"
 #include "toolkit/localization_provider.h"
 #include "tutorial/view/tutorial_view.h"
+#include "values/generic_reward_settings.h"
 
 Routine TutorialDialogSubStep::Execute() {
   Require(common_.dialogId.has_value());
@@ -33,8 +33,8 @@ Routine TutorialGiftGemsSubStep::Execute() {
 
   const Vec2 box = {kScreenSize.x / 2, kScreenSize.y * (1 - Message().normalizedVerticalPosition)};
   wallets_.GetHardCurrencyWallet().Earn(amount, CurrencyEarnSource::Tutorial);
-  announcer_.Collect(FlightToGround(ScreenToFlight(box)), GameGlobalSettings::Tutorial::HC_ITEM_ID,
-                     true, RewardType::Tutorial);
+  announcer_.Collect(FlightToGround(ScreenToFlight(box)), kHardCurrencyItemId, true,
+                     RewardType::Tutorial);
   co_await WaitForCollectibles();
   co_await WaitForTapOnOverlay();
 }

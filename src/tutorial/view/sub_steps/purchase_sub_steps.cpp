@@ -17,8 +17,8 @@
 #include "items/generators/source_refresh_model.h"
 #include "items/storage/storage_inventory_model.h"
 #include "items/view/storage_inventory_ui_view.h"
-#include "options/game_global_settings.h"
 #include "tutorial/view/sub_steps/item_overrides.h"
+#include "values/generic_reward_settings.h"
 
 static constexpr double kPopupOpeningSeconds = 0.35;  // its buttons stand still afterwards
 
@@ -29,7 +29,7 @@ UIHold PurchaseSubStep::Lend(const AbsoluteCurrency& price, const Object& button
   };
   price.Earn(CurrencyEarnSource::Tutorial);
   purchase_.announcer.Collect(FlightToGround(ScreenToFlight(button.WorldCenter())),
-                              GameGlobalSettings::Tutorial::HC_ITEM_ID, true, RewardType::Tutorial);
+                              kHardCurrencyItemId, true, RewardType::Tutorial);
 
   const auto debt = std::make_shared<Debt>();
   debt->spending = purchase_.wallets.GetWalletByCurrencyId(price.Map(), price.Type())
