@@ -3,7 +3,7 @@
 #include <string>
 
 #include "checks.h"
-#include "value_at.h"
+#include "rewards.h"
 #include "values/reward_source.h"
 
 namespace json = boost::json;
@@ -12,23 +12,6 @@ namespace {
 
 constexpr char kLevels[] = "Settings/Remote/level-progression-settings.json";
 constexpr char kRewardBox[] = "Settings/Remote/reward-inventory-settings.json";
-
-std::set<int> IdsOfMainBoard(Content& content) {
-  std::set<int> ids;
-  for (const auto& item : ValueAt<json::array>(content.Settings("board-item-settings"), "/items")) {
-    ids.insert(ValueAt<int>(item, "/id"));
-  }
-  return ids;
-}
-
-bool PaysSomething(const json::value& reward, const std::set<int>& items) {
-  if (ValueAt<int>(reward, "/itemReward/amount") > 0) {
-    return items.contains(ValueAt<int>(reward, "/itemReward/itemId"));
-  }
-  return ValueAt<int>(reward, "/currencyReward/currencyAmount") > 0 ||
-         ValueAt<int>(reward, "/energyReward/amount") > 0 ||
-         ValueAt<int>(reward, "/experienceReward/amount") > 0;
-}
 
 void CheckLevels(Content& content) {
   const std::set<int> items = IdsOfMainBoard(content);
