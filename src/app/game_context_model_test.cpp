@@ -32,8 +32,8 @@ class IEnergyModel;
 class ICameraManager;
 class CurrencyFlowManagerModel;
 class IDashEventBadgeModel;
-class ILiveOpsManagerModel;
-class ILiveOpsSettingsProvider;
+class LiveOpsManagerModel;
+class TutorialController;
 class IPriorityTriggerManager;
 class MapView;
 class TutorialTriggerModel;
@@ -169,7 +169,7 @@ MapInstallers MapTestFeatures() {
   const auto views = [](Scope& map) { MapTestTurn<MapView>(map, "view"); };
   const auto models = [](Scope& map) {
     MapTestTurn<CurrencyFlowManagerModel>(map, "currency flow");
-    MapTestTurn<Late<ILiveOpsManagerModel>>(map, "live ops, late");
+    MapTestTurn<Late<LiveOpsManagerModel>>(map, "live ops, late");
     MapTestTurn<Ended<IPriorityTriggerManager>>(map, "popups end");
     MapTestTurn<IOrderManagerModel>(map, "orders");
     MapTestTurn<TutorialTriggerModel>(map, "tutorial");
@@ -178,8 +178,8 @@ MapInstallers MapTestFeatures() {
     MapTestTurn<Joined<IEnergyModel>>(map, "energy is joined");
     MapTestTurn<IDashEventBadgeModel>(map, "badge");
     MapTestTurn<Late<ActManagerModel>>(map, "acts");
-    MapTestTurn<Ended<ILiveOpsSettingsProvider>>(map, "live ops settings end");
-    MapTestTurn<ILiveOpsManagerModel>(map, "live ops");
+    MapTestTurn<Ended<TutorialController>>(map, "lessons end");
+    MapTestTurn<LiveOpsManagerModel>(map, "live ops");
     map.Add<MapTestQuests>().As<IQuestManagerModel>();
     map.Add<MapTestOrders>().As<IOrderManagerModel>();
   };
@@ -216,8 +216,8 @@ TEST_F(MapBuild, ComesToLifeAndEndsInTheListedOrder) {
 
   log.clear();
   context = nullptr;
-  EXPECT_THAT(log, ElementsAre("popups end", "live ops settings end", "place gone", "quests gone",
-                               "orders gone"));
+  EXPECT_THAT(log,
+              ElementsAre("popups end", "lessons end", "place gone", "quests gone", "orders gone"));
   Frames();
   EXPECT_FALSE(engine.scenes.Find("Map0"));
   EXPECT_FALSE(engine.stage.Root().Find("GameContext"));

@@ -66,8 +66,8 @@ static constexpr StartRow kJoinedModels[] = {
 };
 
 static constexpr StartRow kModels[] = {
-    Starting<class ILiveOpsSettingsProvider>(),
-    Starting<class ILiveOpsManagerModel>(),
+    Starting<class LiveOpsSettingsProvider>(),
+    Starting<class LiveOpsManagerModel>(),
     Starting<class BoardChangeModel>(),
     Starting<class IIAPPurchaseCountModel>(),
     Starting<class IPlayerIAPTierModel>(),
@@ -158,14 +158,13 @@ static constexpr StartRow kModelsWithoutStart[] = {
     Starting<class ILiveOpsItemToastListener>(),
     Starting<class ILiveOpsEventNotificationHelper>(),
     Starting<class IEncyclopediaModel>(),
-    Starting<class ILiveOpsVisualsProvider>(),
     Starting<class IRewardTrackPopupVisualsProvider>(),
     Starting<class BoardEventRegionModel>(),
 };
 
 // Once the screens listen.
 static constexpr StartRow kLateModels[] = {
-    Starting<Late<ILiveOpsManagerModel>>(),
+    Starting<Late<LiveOpsManagerModel>>(),
     Starting<Late<IFeatureUnlockModel>>(),
     Starting<class SaveTriggers>(),
 };
@@ -174,7 +173,6 @@ static constexpr StartRow kLateModels[] = {
 static constexpr StartRow kEndedModels[] = {
     Starting<Ended<IPriorityTriggerManager>>(),
     Starting<Ended<class TutorialController>>(),
-    Starting<Ended<ILiveOpsSettingsProvider>>(),
 };
 
 static constexpr StartRow kControllers[] = {

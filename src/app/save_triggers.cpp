@@ -8,6 +8,7 @@
 #include "economy/wallets/wallets.h"
 #include "items/chests/chest_manager_model.h"
 #include "items/storage/storage_inventory_model.h"
+#include "liveops/live_ops_manager_model.h"
 #include "map/looks/restoration_customization_model.h"
 #include "orders/order_manager_model.h"
 #include "quests/choices/choices_manager.h"
@@ -34,5 +35,6 @@ void SaveTriggers::Initialize() {
   saveAfter(models_.Get<RestorationCustomizationModel>().OnRestorationSave);
   saveAfter(models_.Get<ActDirectorModel>().OnStepPlayed);
   saveAfter(models_.Get<IActManagerModel>().OnActEnded);
+  saveAfter(models_.Get<LiveOpsManagerModel>().OnRecordsChanged);
   autosave.ScheduleSave();  // the orders that the start has brought
 }

@@ -93,7 +93,12 @@ void RemoteSettings::CreateFamily(SettingsFamily family) {
   OrderedMap<int, Entry>& members = families_[static_cast<int>(family)];
   for (const auto& [id, text] : GetAllLocalSettingsWithPrefix(row.asset)) {
     Entry entry = bindings_.Of(family)(provider_, fmt::format("{}{}", row.key, id));
-    StartWith(*entry, fmt::format("{}{}", row.asset, id), text);
+    try {
+      StartWith(*entry, fmt::format("{}{}", row.asset, id), text);
+    } catch (const FormatError&) {  // costs one template, not the game
+      LogException(std::current_exception(), "loading the settings of a template");
+      entry->Start();
+    }
     members.Add(id, std::move(entry));
   }
   for (const auto& [id, key] : GetAllRemoteSettingsWithPrefix(row.key)) {

@@ -118,6 +118,16 @@ TEST_F(RemoteSettingsTest, TemplatesHaveSettingsByTheirNumbers) {
   EXPECT_EQ(ToJson(*templates.At(12)->Value()), R"({"a":"changed"})");
 }
 
+TEST_F(RemoteSettingsTest, ABrokenTemplateCostsNoOther) {
+  AddAsset("live-ops-template-settings-13", R"({"a":)");
+  const std::string overlay = AddAsset("live-ops-template-settings-12", R"({"a":"built in"})");
+  SettingsGame game(machine, {overlay, "assets", "build/assets"});
+  game.Start("{}");
+  const auto templates = game.Settings().GetFamily<JsonValue>(SettingsFamily::Template);
+  EXPECT_EQ(templates.At(13)->Value(), nullptr);
+  EXPECT_NE(templates.At(12)->Value(), nullptr);
+}
+
 TEST_F(RemoteSettingsTest, DevelopersCanPlayWithBuiltInValuesOnly) {
   {
     SettingsGame game(machine);

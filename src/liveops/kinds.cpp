@@ -1,4 +1,7 @@
+#include "liveops/event_points/event_points_participation.h"
 #include "liveops/kind_rows.h"
+#include "liveops/merge_event/merge_event_interaction.h"
+#include "liveops/order_rewards/order_reward_participation.h"
 #include "liveops/reward_track.h"
 #include "liveops/soft_currency/soft_currency_participation.h"
 
@@ -7,6 +10,12 @@
 static constexpr LiveOpsParticipationKind kParticipations[] = {
     ParticipationRow<LiveOpsSoftCurrencyParticipationSettings,
                      LiveOpsSoftCurrencyParticipationModel>(LiveOpsParticipationType::SoftCurrency),
+    ParticipationRow<LiveOpsEventPointsParticipationSettings, LiveOpsEventPointsParticipationData,
+                     LiveOpsEventPointsParticipationModel>(
+        LiveOpsParticipationType::EventPointsSource),
+    ParticipationRow<LiveOpsInjectedOrderRewardParticipationSettings,
+                     LiveOpsInjectedOrderRewardParticipationModel>(
+        LiveOpsParticipationType::InjectedOrderReward),
 };
 
 // Each with its record in the save.
@@ -18,7 +27,10 @@ static constexpr LiveOpsProgressionKind kProgressions[] = {
 };
 
 // Each with its badges.
-static constexpr std::array<LiveOpsInteractionKind, 0> kInteractions = {};
+static constexpr LiveOpsInteractionKind kInteractions[] = {
+    InteractionRow<LiveOpsMergeEventInteractionSettings, LiveOpsMergeEventInteractionModel>(
+        LiveOpsInteractionType::MergeEvent, {.map = BadgeOf<LiveOpsTimedBadgeModel>}),
+};
 
 std::span<const LiveOpsParticipationKind> LiveOpsParticipationKinds() { return kParticipations; }
 std::span<const LiveOpsProgressionKind> LiveOpsProgressionKinds() { return kProgressions; }

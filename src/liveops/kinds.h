@@ -6,9 +6,11 @@
 
 #include "analytics/analytics_services.h"
 #include "base/coroutine_runner.h"
+#include "base/date_time.h"
 #include "base/enum_names.h"
 #include "base/fields.h"
 #include "base/json_kinds.h"
+#include "base/one_of.h"
 #include "values/generic_reward_settings.h"
 
 // Every live event is made of three kinds: an interaction (what it is), a participation (how the

@@ -54,8 +54,14 @@ bool LiveOpsManagerModel::TryAdd(LiveOpsData& data) {
   std::shared_ptr<LiveOpsModel> model;
   Attempt(uid, [&] { model = factory_.TryMake(data); });
   if (!model) return false;
-  running_.Add(uid, {model, model->OnLiveOpsTerminated.Subscribe(
-                                [this, uid](LiveOpsModel&) { HandleTerminated(uid); })});
+  Running& running = running_[uid];
+  running.model = model;
+  running.subscriptions +=
+      model->OnLiveOpsTerminated.Subscribe([this, uid](LiveOpsModel&) { HandleTerminated(uid); });
+  running.subscriptions +=
+      model->OnStatusChanged.Subscribe([this](LiveOpsInstanceStatus) { OnRecordsChanged.Raise(); });
+  running.subscriptions +=
+      model->Points().OnChange.Subscribe([this](int) { OnRecordsChanged.Raise(); });
   dates_.HandleLiveOpsInstantiated(data.templateId, uid);
   Attempt(uid, [&] { model->Initialize(); });
   return true;
@@ -105,6 +111,7 @@ void LiveOpsManagerModel::HandleTerminated(int uid) {
   running_.Remove(uid);
   dates_.HandleLiveOpsDeactivated(model->TemplateId(), uid);
   DisposeLater({MoveToHistory(uid), model});
+  OnRecordsChanged.Raise();
 }
 
 Saved<LiveOpsData> LiveOpsManagerModel::MoveToHistory(int uid) {

@@ -41,11 +41,12 @@ class LiveOpsManagerModel : public Referable {
   Event<LiveOpsModel&> OnLiveOpsInstantiated;  // it is there, and has its status
   // It leaves the game. Its objects live on to the end of the frame.
   Event<LiveOpsModel&> OnLiveOpsEnded;
+  Event<> OnRecordsChanged;  // the status or the points of any event
 
  private:
   struct Running {
     std::shared_ptr<LiveOpsModel> model;
-    Subscription terminated;
+    Subscriptions subscriptions;
   };
   // Events end inside their own calls, and need their record for as long as they live.
   struct Over {

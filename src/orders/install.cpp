@@ -42,6 +42,7 @@
 #include "orders/supply/order_coordinator_model.h"
 #include "orders/supply/order_difficulty_section_manager_model.h"
 #include "orders/view/order_bar_buttons.h"
+#include "orders/view/order_chest_reward_database.h"
 #include "orders/view/order_item_move_controller.h"
 #include "orders/view/order_manager_controller.h"
 #include "orders/view/order_manager_view.h"
@@ -55,6 +56,7 @@ namespace {
 
 void InstallOrderParts(Scope& application) {
   AddDatabase<OrderItemSelectionRuleTransformationCurveDatabase>(application);
+  AddDatabase<OrderChestRewardDatabase>(application);
 
   Templates& templates = application.Get<Templates>();
   templates.Register<OrderManagerView>("OrderManagerView");

@@ -14,6 +14,7 @@
 #include "ui/special_effects_config_settings.h"
 #include "ui/view/black_overlay_manager.h"
 #include "ui/view/canvas_sorting.h"
+#include "ui/view/card_additional_badge_ui_view.h"
 #include "ui/view/currency_database.h"
 #include "ui/view/effects/ui_particles.h"
 #include "ui/view/fullscreen_raycast_blocker.h"
@@ -37,6 +38,7 @@ void InstallScreenParts(Scope& application) {
   templates.Register<PersistentUIView>("PersistentUIView");
   templates.Register<PersistentUIAnimation>("PersistentUIAnimation");
   templates.Register<BlackOverlayManager>("BlackOverlayManager");
+  templates.Register<CardAdditionalBadgeUIView>("CardAdditionalBadgeUIView");
   templates.Register<CloseButton>("CloseButton");
   templates.Register<SimplePopup>("SimplePopup");
   templates.Register<AlertPopup>("AlertPopup");

@@ -10,6 +10,7 @@ void CheckEconomy(Content& content);  // levels and the reward box
 void CheckFirstBoard(Content& content);
 void CheckItems(Content& content);
 void CheckLessons(Content& content);
+void CheckLiveOps(Content& content);
 void CheckNames(Content& content);  // of pictures, sounds, texts, skins and styles
 void CheckOrders(Content& content);
 void CheckPlayerTags(Content& content);
@@ -23,6 +24,7 @@ inline void CheckAll(Content& content) {
   CheckFirstBoard(content);
   CheckItems(content);
   CheckLessons(content);
+  CheckLiveOps(content);
   CheckNames(content);
   CheckOrders(content);
   CheckPlayerTags(content);

@@ -41,9 +41,9 @@ struct LiveOpsRecurrentDaysConfigurations {
   int eventDuration = {};
 
   bool operator==(const LiveOpsRecurrentDaysConfigurations&) const = default;
-  static constexpr auto fields =
-      Fields(Field{"previewDuration", &LiveOpsRecurrentDaysConfigurations::previewDuration},
-             Field{"eventDuration", &LiveOpsRecurrentDaysConfigurations::eventDuration});
+  static constexpr auto fields = Fields(
+      Field{"previewDuration", &LiveOpsRecurrentDaysConfigurations::previewDuration},
+      Field{"eventDuration", &LiveOpsRecurrentDaysConfigurations::eventDuration, AtLeast(1)});
 };
 
 struct LiveOpsTypeDefinitionSettings {

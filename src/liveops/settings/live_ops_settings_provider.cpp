@@ -15,13 +15,13 @@ const char* CacheMessage(bool isLogged) {
 
 // The value of one member of a family; null when it has none.
 template <class T>
-std::shared_ptr<const T> ValueOf(const LiveOpsSettingsProvider::Family<T>& family, int templateId) {
+std::shared_ptr<const T> ValueOf(const LiveOpsSettingsFamilies::Family<T>& family, int templateId) {
   RemoteConfigObject<T>* const* entry = family.Find(templateId);
   return entry ? (*entry)->Value() : nullptr;
 }
 
 template <class T>
-void Watch(const LiveOpsSettingsProvider::Family<T>& family, Subscriptions& changes,
+void Watch(const LiveOpsSettingsFamilies::Family<T>& family, Subscriptions& changes,
            const Event<>& event) {
   for (const auto& [id, entry] : family) {
     changes += entry->OnValueChange.Subscribe([&event] { event.Raise(); });
@@ -30,28 +30,23 @@ void Watch(const LiveOpsSettingsProvider::Family<T>& family, Subscriptions& chan
 
 }  // namespace
 
-LiveOpsSettingsProvider::LiveOpsSettingsProvider(const RemoteSettings& settings,
-                                                 const LiveOpsVisualsDatabase& looks,
-                                                 const IDateTimeProvider& clock)
-    : scheduleFamily_(
-          settings.GetFamily<LiveOpsTemplateScheduleCatalogSettings>(SettingsFamily::Schedule)),
-      balanceFamily_(
-          settings.GetFamily<LiveOpsTemplateBalanceCatalogSettings>(SettingsFamily::Balance)),
-      iapFamily_(settings.GetFamily<LiveOpsTemplateIAPCatalogSettings>(SettingsFamily::IAP)),
-      templateFamily_(settings.GetFamily<LiveOpsTemplateSettings>(SettingsFamily::Template)),
-      looks_(looks),
-      clock_(clock) {}
+LiveOpsSettingsFamilies LiveOpsSettingsFamilies::Of(const RemoteSettings& settings) {
+  return {settings.GetFamily<LiveOpsTemplateScheduleCatalogSettings>(SettingsFamily::Schedule),
+          settings.GetFamily<LiveOpsTemplateBalanceCatalogSettings>(SettingsFamily::Balance),
+          settings.GetFamily<LiveOpsTemplateIAPCatalogSettings>(SettingsFamily::IAP),
+          settings.GetFamily<LiveOpsTemplateSettings>(SettingsFamily::Template)};
+}
 
 void LiveOpsSettingsProvider::Initialize() {
-  for (const auto& [id, entry] : templateFamily_) {
+  for (const auto& [id, entry] : families_.templates) {
     const auto settings = entry->Value();
     if (!HasRightId(id, settings.get())) continue;
     templates_.Add(id, settings);
     changes_ += entry->OnValueChange.Subscribe([this, id = id] { HandleTemplateChanged(id); });
   }
-  Watch(scheduleFamily_, changes_, OnScheduleInstancesUpdate);
-  Watch(balanceFamily_, changes_, OnBalanceInstancesUpdate);
-  Watch(iapFamily_, changes_, OnIAPInstancesUpdate);
+  Watch(families_.schedules, changes_, OnScheduleInstancesUpdate);
+  Watch(families_.balances, changes_, OnBalanceInstancesUpdate);
+  Watch(families_.offers, changes_, OnIAPInstancesUpdate);
 }
 
 bool LiveOpsSettingsProvider::HasRightId(int templateId,
@@ -64,7 +59,7 @@ bool LiveOpsSettingsProvider::HasRightId(int templateId,
 }
 
 void LiveOpsSettingsProvider::HandleTemplateChanged(int templateId) {
-  const auto settings = ValueOf(templateFamily_, templateId);
+  const auto settings = ValueOf(families_.templates, templateId);
   if (!HasRightId(templateId, settings.get())) return;
   templates_[templateId] = settings;
   OnTemplateInstancesUpdate.Raise();
@@ -74,12 +69,12 @@ const LiveOpsCalendar* LiveOpsSettingsProvider::TryGetTemplateScheduleCatalogSet
     int templateId, bool logCacheMessage) {
   const auto known = calendars_.find(templateId);
   if (known != calendars_.end()) return &known->second;
-  if (!scheduleFamily_.Contains(templateId)) {
+  if (!families_.schedules.Contains(templateId)) {
     LogLiveOpsFault("No ScheduleCatalogSettings found for templateId {}!{}", templateId,
                     CacheMessage(logCacheMessage));
     return nullptr;
   }
-  const auto settings = ValueOf(scheduleFamily_, templateId);
+  const auto settings = ValueOf(families_.schedules, templateId);
   if (!settings) return nullptr;
   LiveOpsCalendar calendar = MakeLiveOpsCalendar(*settings, templateId, clock_.UtcNow());
   if (SharesUids(calendar)) return nullptr;
@@ -101,12 +96,12 @@ const LiveOpsTemplateBalanceCatalogSettings* LiveOpsSettingsProvider::TryGetBala
     int templateId, bool logCacheMessage) {
   Balances& balances = balances_[templateId];
   if (balances) return balances.get();
-  if (!balanceFamily_.Contains(templateId)) {
+  if (!families_.balances.Contains(templateId)) {
     LogLiveOpsFault("No BalanceCatalogSettings found for templateId {}!{}", templateId,
                     CacheMessage(logCacheMessage));
     return nullptr;
   }
-  const auto settings = ValueOf(balanceFamily_, templateId);
+  const auto settings = ValueOf(families_.balances, templateId);
   if (settings && settings->entries) balances = settings;
   return balances.get();
 }
@@ -114,11 +109,11 @@ const LiveOpsTemplateBalanceCatalogSettings* LiveOpsSettingsProvider::TryGetBala
 const std::vector<LiveOpsIAPSettings>* LiveOpsSettingsProvider::TryGetIAPSettings(int templateId) {
   Offers& offers = offers_[templateId];
   if (!offers) {
-    if (!iapFamily_.Contains(templateId)) {
+    if (!families_.offers.Contains(templateId)) {
       LogWarning("No IAPCatalogSettings found for templateId {}!", templateId);
       return nullptr;
     }
-    const auto settings = ValueOf(iapFamily_, templateId);
+    const auto settings = ValueOf(families_.offers, templateId);
     if (settings && settings->entries) offers = settings;
   }
   return offers ? &*offers->entries : nullptr;
@@ -220,7 +215,7 @@ std::vector<LiveOpsScheduleSettings> LiveOpsSettingsProvider::ActiveCachedSchedu
 
 std::optional<LiveOpsScheduleSettings> LiveOpsSettingsProvider::ForceGetScheduleSettings(
     int uid) const {
-  for (const auto& [templateId, entry] : scheduleFamily_) {
+  for (const auto& [templateId, entry] : families_.schedules) {
     const auto settings = entry->Value();
     if (!settings) continue;
     const LiveOpsCalendar calendar = MakeLiveOpsCalendar(*settings, templateId, clock_.UtcNow());

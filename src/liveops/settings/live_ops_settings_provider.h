@@ -9,13 +9,24 @@
 
 class LiveOpsVisualsDatabase;
 
+// What the configuration has for each template, by its number.
+struct LiveOpsSettingsFamilies {
+  template <class T>
+  using Family = OrderedMap<int, RemoteConfigObject<T>*>;
+
+  Family<LiveOpsTemplateScheduleCatalogSettings> schedules;
+  Family<LiveOpsTemplateBalanceCatalogSettings> balances;
+  Family<LiveOpsTemplateIAPCatalogSettings> offers;
+  Family<LiveOpsTemplateSettings> templates;
+
+  static LiveOpsSettingsFamilies Of(const RemoteSettings& settings);
+};
+
 // The settings of all events, for one map. Whatever is wrong with one of them is logged and stops
 // that event only. What was read first holds for the whole map, except for templates; an event that
 // the settings no longer know goes on with the copy in its record.
 class LiveOpsSettingsProvider {
  public:
-  template <class T>
-  using Family = OrderedMap<int, RemoteConfigObject<T>*>;  // by template
   using Templates = OrderedMap<int, std::shared_ptr<const LiveOpsTemplateSettings>>;
 
   struct BalanceAndTemplate {
@@ -23,8 +34,9 @@ class LiveOpsSettingsProvider {
     std::shared_ptr<const LiveOpsTemplateSettings> settings;
   };
 
-  LiveOpsSettingsProvider(const RemoteSettings& settings, const LiveOpsVisualsDatabase& looks,
-                          const IDateTimeProvider& clock);
+  LiveOpsSettingsProvider(const LiveOpsSettingsFamilies& families,
+                          const LiveOpsVisualsDatabase& looks, const IDateTimeProvider& clock)
+      : families_(families), looks_(looks), clock_(clock) {}
 
   void Initialize();
 
@@ -63,10 +75,7 @@ class LiveOpsSettingsProvider {
   bool Fit(const LiveOpsBalanceSettings& balance, const LiveOpsTemplateSettings& settings,
            bool logCacheMessage) const;
 
-  const Family<LiveOpsTemplateScheduleCatalogSettings> scheduleFamily_;
-  const Family<LiveOpsTemplateBalanceCatalogSettings> balanceFamily_;
-  const Family<LiveOpsTemplateIAPCatalogSettings> iapFamily_;
-  const Family<LiveOpsTemplateSettings> templateFamily_;
+  const LiveOpsSettingsFamilies& families_;
   const LiveOpsVisualsDatabase& looks_;
   const IDateTimeProvider& clock_;
 

@@ -8,7 +8,9 @@
 #include "board/discovery/item_progression_model.h"
 #include "catalog/board_item_database.h"
 #include "economy/view/reward_rows/reward_utils.h"
+#include "items/extra_points.h"
 #include "orders/kinds/order_portrait_view_settings.h"
+#include "orders/view/order_chest_reward_database.h"
 #include "orders/view/order_portraits.h"
 #include "toolkit/localized_text.h"
 
@@ -18,6 +20,9 @@ OrderController::OrderController(OrderView& view, const OrderCardServices& servi
   subscriptions_ += view.OnCompleteButtonClicked.Subscribe([this] {
     order_->lastCompletedOrderPosition = view_->GetObject().WorldCenter();
     OnCompleteButtonClick.Raise();
+  });
+  subscriptions_ += services.extraPoints.OnExtraPointOrdersChanged.Subscribe([this] {
+    if (order_) SyncView();
   });
 }
 
@@ -32,6 +37,7 @@ void OrderController::SyncView() {
   SyncRewards();
   SyncItems();
   SyncAsker();
+  view_->SetAdditionalBadges(services_.extraPoints.GetExtraPointBadgesDataOrderInfo(*order_));
   SyncDebugDifficulty();
 
   using enum OrderView::State;
@@ -56,29 +62,41 @@ OrderItemView* OrderController::AwaitItem(int itemId) {
 }
 
 Vec2 OrderController::PositionOf(const GenericRewardSettings& reward) const {
-  const std::vector<GenericRewardSettings> shown = ShownRewards();
-  const auto place = std::find(shown.begin(), shown.end(), reward) - shown.begin();
+  const std::vector<ShownReward> shown = ShownRewards();
+  const auto place = std::ranges::find(shown, reward, &ShownReward::reward) - shown.begin();
   const std::vector<OrderRewardView*> entries = view_->Rewards();
   return place < std::ssize(entries) ? entries[place]->Position()
                                      : view_->GetObject().WorldCenter();
 }
 
-std::vector<GenericRewardSettings> OrderController::ShownRewards() const {
-  std::vector<GenericRewardSettings> rewards = order_->Extras().bonusRewards;
-  rewards.insert(rewards.end(), order_->Rewards().begin(), order_->Rewards().end());
-  std::erase_if(rewards,
-                [](const auto& reward) { return reward.genericLiveOpsReward.has_value(); });
-  return rewards;
+std::vector<OrderController::ShownReward> OrderController::ShownRewards() const {
+  const OrderExtras& extras = order_->Extras();
+  std::vector<ShownReward> shown;
+  for (const auto& chest : extras.chestRewards) {
+    shown.push_back({.reward = chest.chosenReward, .chestTier = chest.tier});
+  }
+  const auto add = [&](const std::vector<GenericRewardSettings>& rewards, bool isBonus) {
+    for (const GenericRewardSettings& reward : rewards) {
+      if (!reward.genericLiveOpsReward) shown.push_back({reward, isBonus});
+    }
+  };
+  add(extras.bonusRewards, true);
+  add(order_->Rewards(), false);
+  return shown;
 }
 
 void OrderController::SyncRewards() {
-  const std::vector<GenericRewardSettings> rewards = ShownRewards();
-  const std::vector<GenericRewardSettings>& bonus = order_->Extras().bonusRewards;
-  view_->SetRewardCount(static_cast<int>(rewards.size()));
+  const std::vector<ShownReward> shown = ShownRewards();
+  view_->SetRewardCount(static_cast<int>(shown.size()));
   for (size_t i = 0; OrderRewardView * entry : view_->Rewards()) {
-    const GenericRewardSettings& reward = rewards[i++];
-    const bool isBonus = std::count(bonus.begin(), bonus.end(), reward) > 0;
-    services_.rewardRows.SetupReward(reward, *entry, {.isHighlighted = isBonus});
+    const ShownReward& each = shown[i++];
+    if (each.chestTier) {
+      entry->SetIcon(services_.chests.SpriteOf(*each.chestTier));
+      entry->SetRewardText("");
+      entry->SetHighlighted(false);
+    } else {
+      services_.rewardRows.SetupReward(each.reward, *entry, {.isHighlighted = each.isBonus});
+    }
   }
 }
 

@@ -7,10 +7,12 @@
 #include "orders/view/order_view.h"
 
 class BoardItemDatabase;
+class ExtraPointCallbackProvider;
 class ILocalizationProvider;
 class ItemProgressionModel;
 class OrderPortraits;
 class RewardUtils;
+struct OrderChestRewardDatabase;
 struct OrderPortraitViewSettings;
 
 // What all cards work with.
@@ -18,13 +20,16 @@ struct OrderCardServices {
   OrderCardServices(const BoardItemDatabase& itemPictures, const OrderPortraits& portraits,
                     const RewardUtils& rewardRows, const ILocalizationProvider& texts,
                     const ISettings<OrderPortraitViewSettings>& look,
-                    ItemProgressionModel& itemPage)
+                    ItemProgressionModel& itemPage, const ExtraPointCallbackProvider& extraPoints,
+                    const OrderChestRewardDatabase& chests)
       : itemPictures(itemPictures),
         portraits(portraits),
         rewardRows(rewardRows),
         texts(texts),
         look(look),
-        itemPage(itemPage) {}
+        itemPage(itemPage),
+        extraPoints(extraPoints),
+        chests(chests) {}
 
   const BoardItemDatabase& itemPictures;
   const OrderPortraits& portraits;
@@ -32,6 +37,8 @@ struct OrderCardServices {
   const ILocalizationProvider& texts;
   const ISettings<OrderPortraitViewSettings>& look;
   ItemProgressionModel& itemPage;
+  const ExtraPointCallbackProvider& extraPoints;
+  const OrderChestRewardDatabase& chests;
   bool showsDebugDifficulty = false;
 };
 
@@ -54,7 +61,13 @@ class OrderController {
   Event<> OnCompleteButtonClick;
 
  private:
-  std::vector<GenericRewardSettings> ShownRewards() const;  // the bonus first
+  // Chests first, then what events add, then what the order itself pays.
+  struct ShownReward {
+    GenericRewardSettings reward;  // of a chest: what it will turn out to hold
+    bool isBonus = false;
+    std::optional<int> chestTier = {};
+  };
+  std::vector<ShownReward> ShownRewards() const;
   void SyncRewards();
   void SyncItems();
   void SyncAsker();

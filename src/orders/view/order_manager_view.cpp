@@ -1,5 +1,7 @@
 #include "orders/view/order_manager_view.h"
 
+#include <algorithm>
+
 #include "platform/engine/layout/layout.h"
 #include "platform/engine/scene/templates.h"
 
@@ -61,6 +63,12 @@ void OrderManagerView::OnCreated() {
 }
 
 void OrderManagerView::LateUpdate() {
+  const bool hasBadges =
+      std::ranges::any_of(badges_->Children(), [](const auto& badge) { return badge->IsActive(); });
+  if (hasBadges != badges_->IsActive()) {
+    badges_->SetActive(hasBadges);
+    Arrange();
+  }
   const bool hasButtons = rightColumn_ && rightColumn_->InChildren<Button>(false);
   cardArea_->size.x = hasButtons ? kCardAreaWidthBesideButtons : kCardAreaWidth;
   columnShelf_->SetActive(hasButtons);

@@ -15,8 +15,8 @@ class OrderManagerView : public View, public IInteractable {
   OpenQuestsButtonOrders& QuestsButton() const { return *questsButton_; }
   SpecialOrdersButton& SpecialButton() const { return *specialButton_; }
   ScrollArea& ScrollView() const { return *scroll_; }
-  // Empty and hidden until events bring their badges and their card.
-  Object& BadgesContainer() const { return *badges_; }
+  Object& BadgesContainer() const { return *badges_; }  // shown while one of them is
+  // Empty and hidden until an event brings its card.
   Object& UniqueOrdersContainer() const { return *uniqueOrders_; }
 
   std::vector<OrderView*> GetActiveOrderViews() const;  // from the left

@@ -55,6 +55,23 @@ void OrderView::SetDescriptionText(std::string_view text) {
   Arrange();
 }
 
+// Each is made once and kept for the next order.
+void OrderView::SetAdditionalBadges(const OrderedMap<int, BadgeSetup>& badges) {
+  for (const auto& [id, view] : additionalBadges_) view->GetObject().SetActive(false);
+  for (const auto& [id, setup] : badges) {
+    if (!setup.badge) continue;
+    if (!additionalBadges_.Contains(id)) {
+      const bool isBoardEvent = setup.badge->type == AdditionalBadgeType::BoardEvent;
+      additionalBadges_[id] = Service<Templates>().Create<CardAdditionalBadgeUIView>(
+          setup.badge->view, isBoardEvent ? *boardEventReward_ : *mergeEventBadge_);
+    }
+    CardAdditionalBadgeUIView& badge = *additionalBadges_.At(id);
+    badge.GetObject().SetActive(setup.activeState);
+    badge.SetText(setup.text);
+    badge.SetIcon(setup.badge->icon);
+  }
+}
+
 void OrderView::SetState(State state, bool isSpecial) {
   const bool isReady = state == State::Ready;
   const bool isGreen = state != State::InProgress;

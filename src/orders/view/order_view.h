@@ -4,9 +4,12 @@
 #include <string_view>
 #include <vector>
 
+#include "base/ordered_map.h"
 #include "orders/view/order_item_view.h"
 #include "orders/view/order_reward_view.h"
 #include "platform/engine/motion/clip_player.h"
+#include "ui/card_additional_badge.h"
+#include "ui/view/card_additional_badge_ui_view.h"
 
 // The card of an order. It shows who asks or, without portraits, a line of text.
 class OrderView : public View, public IInteractable {
@@ -25,7 +28,10 @@ class OrderView : public View, public IInteractable {
   void Restore(int orderId, int itemCount);  // for another order
   void SetRewardCount(int count);
   void SetPortraitSprite(std::string_view sprite);
-  void SetDescriptionText(std::string_view text);  // instead
+  void SetDescriptionText(std::string_view text);                       // instead
+  void SetAdditionalBadges(const OrderedMap<int, BadgeSetup>& badges);  // the points of events
+  Object& BoardEventRewardContainer() const { return *boardEventReward_; }
+  Object& BottomRewardContainer() const { return *packs_; }
   void SetState(State state, bool isSpecial);
   void SetDebugDifficultyText(std::string_view text);  // empty: none
 
@@ -70,9 +76,13 @@ class OrderView : public View, public IInteractable {
   Part<Object> pay_{*this, "pay"};
   Part<Object> specialOutline_{*this, "specialOutline"};
   Part<Object> rewards_{*this, "rewards"};
+  Part<Object> mergeEventBadge_{*this, "mergeEventBadge"};
+  Part<Object> boardEventReward_{*this, "boardEventReward"};
+  Part<Object> packs_{*this, "packs"};
   Part<Button> complete_{*this, "complete"};
   Part<Button> wholeCard_{*this, "wholeCard"};
   Part<Text> debugDifficulty_{*this, "debugDifficulty"};
   int orderId_ = 0;
+  OrderedMap<int, Ref<CardAdditionalBadgeUIView>> additionalBadges_;
   std::optional<float> place_;  // in the strip, when it was last arranged
 };

@@ -1,0 +1,69 @@
+#include "base/feature.h"
+#include "base/starts.h"
+#include "config/add_settings.h"
+#include "config/remote_facade.h"
+#include "economy/unlocks/feature_unlocks.h"
+#include "liveops/event_points/gem_prices.h"
+#include "liveops/live_ops_manager_model.h"
+#include "liveops/settings/live_ops_settings_provider.h"
+#include "liveops/visuals.h"
+#include "persistence/game_session_data.h"
+#include "shop/offers/live_ops_offerable.h"
+
+namespace {
+
+// Until the shop knows what things are worth: bubbles and sales earn nothing.
+struct NoGemPrices : ILiveOpsGemPrices {
+  std::optional<int> PriceOfItem(int) const override { return {}; }
+  std::optional<int> PriceOfSale(const ItemPurchaseData&) const override { return {}; }
+};
+
+void InstallLiveOpsSettings(Scope& services) {
+  auto& bindings = services.Get<SettingsBindings>();
+  bindings.Bind<LiveOpsTemplateScheduleCatalogSettings, SettingsFamily::Schedule>();
+  bindings.Bind<LiveOpsTemplateBalanceCatalogSettings, SettingsFamily::Balance>();
+  bindings.Bind<LiveOpsTemplateIAPCatalogSettings, SettingsFamily::IAP>();
+  bindings.Bind<LiveOpsTemplateSettings, SettingsFamily::Template>();
+  AddSettings<RemoteFacade<LiveOpsForceEndSettings, "liveOpsForceEndSettings">>(services);
+
+  // Read by the first map, when the configuration is complete.
+  services.AddMadeBy<LiveOpsSettingsFamilies>([](Scope& scope) {
+    return std::make_unique<LiveOpsSettingsFamilies>(
+        LiveOpsSettingsFamilies::Of(scope.Get<RemoteSettings>()));
+  });
+}
+
+void InstallLiveOpsModels(Scope& map) {
+  map.AddExisting(*map.Get<GameSessionData>().liveOpsManagerData);
+  map.Add<LiveOpsSettingsProvider>();
+  map.Add<LiveOpsDateNotifierModel>();
+  map.AddMadeBy<LiveOpsIAPModelFactory>([](Scope& scope) {
+    return std::make_unique<LiveOpsIAPModelFactory>(scope.Get<LiveOpsSettingsProvider>(),
+                                                    scope.TryGet<ILiveOpsOfferableModel>());
+  });
+  map.AddMadeBy<LiveOpsModelFactory>([](Scope& scope) {
+    return std::make_unique<LiveOpsModelFactory>(scope, scope.Get<LiveOpsSettingsProvider>(),
+                                                 scope.Get<LiveOpsIAPModelFactory>(),
+                                                 scope.Get<LiveOpsSmartModelFactory>());
+  });
+  map.Add<LiveOpsManagerModel>();
+  map.AddStandIn<NoGemPrices, ILiveOpsGemPrices>();
+
+  Starts& starts = map.Get<Starts>();
+  starts.Add<LiveOpsSettingsProvider>();
+  starts.Add<LiveOpsManagerModel>();
+  starts.Add<Late<LiveOpsManagerModel>>(
+      [](Scope& scope) { scope.Get<LiveOpsManagerModel>().LateInitialize(); });
+  starts.Add<Late<IFeatureUnlockModel>>([](Scope& scope) {
+    scope.Get<IFeatureUnlockModel>().ClearAbsentLiveOpsTemplates(
+        scope.Get<LiveOpsManagerModel>().LiveOpsTemplateIds());
+  });
+}
+
+}  // namespace
+
+Feature LiveopsDoor() {
+  return {.application = [](Scope& app) { app.Add<LiveOpsVisualsDatabase>(); },
+          .services = InstallLiveOpsSettings,
+          .mapModels = InstallLiveOpsModels};
+}

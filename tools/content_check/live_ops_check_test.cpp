@@ -1,0 +1,35 @@
+#include <gmock/gmock.h>
+
+#include "base/testing/temporary_folder.h"
+#include "checks.h"
+
+TEST(LiveOpsCheck, NamesWhatAnEventLacks) {
+  const TemporaryFolder folder;
+  const auto write = [&](const std::string& file, const std::string& json) {
+    folder.Write("assets/Settings/Remote/live-ops-" + file + ".json", json);
+  };
+  folder.Write("made/sprites.txt", "");
+  const std::string track = R"("participationSettings": {"type": "P"}, "progressionSettings":
+      {"type": "SimpleRewardTrack", "rewards": )";
+  const std::string whole = track + R"([{"rewards": [{"energyReward": {"amount": 1}}]}]})";
+  for (const char* id : {"14", "15"}) {
+    write(std::string("template-settings-") + id, std::string(R"({"templateId": )") + id + R"(,
+        "generalSettings": {"visualsId": 1, "title": "Main/title"}, "instructionsSettings": {},
+        "participationType": "P", "progressionType": "SimpleRewardTrack"})");
+  }
+  folder.Write("assets/Databases/LiveOpsVisualsDatabase/1.json", R"({"badgeIcon": "sponge"})");
+  folder.Write("assets/Texts/en/events.json", R"({"Main/title": "Tidy"})");
+  write("balance-catalog-settings-14", R"({"entries": [{"balanceId": 141, )" + whole +
+                                           R"(}, {"balanceId": 21475, )" + track + "[]}}]}");
+  write("balance-catalog-settings-15", R"({"entries": [{"balanceId": 141, )" + whole + "}]}");
+  write("schedule-catalog-settings-15", R"({"entries": [{"balanceId": 7}]})");
+
+  Content content(folder.Path("assets"), folder.Path("made"));
+  CheckLiveOps(content);
+  using testing::HasSubstr;
+  EXPECT_THAT(content.Problems(),
+              testing::ElementsAre(HasSubstr("Texts/pt"), HasSubstr("sponge"),
+                                   HasSubstr("from 1 to 21474"), HasSubstr("ladder is empty"),
+                                   HasSubstr("sponge"), HasSubstr("it has the id of one in"),
+                                   HasSubstr("there is no balance 7")));
+}
