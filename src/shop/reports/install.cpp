@@ -1,20 +1,16 @@
 #include "base/feature.h"
 #include "base/starts.h"
 #include "persistence/game_save_data.h"
-#include "shop/purchases/store_listener.h"
 #include "shop/reports/player_categorization_game_interaction_model.h"
 #include "shop/reports/user_properties_manager.h"
 
-// Without a store nobody buys anything.
 static void InstallPurchaseReports(Scope& session) {
-  if (!session.Has<IVantorelStoreListener>()) return;
   session.AddExisting(*session.Get<GameSaveData>().userPropertiesData);
   session.Add<IAPPurchaseInfoProvider>();
   session.Add<PlayerCategorizationGameInteractionModel>();
 }
 
 static void InstallUserProperties(Scope& map) {
-  if (!map.Has<IAPPurchaseInfoProvider>()) return;
   map.Add<UserPropertiesManager>();
   map.Get<Starts>().Add<UserPropertiesManager>();
 }
