@@ -119,7 +119,7 @@ static constexpr StartRow kModels[] = {
     Starting<class IUserCategorizationBundleSelectorModel>(),
     Starting<class IOrderBundleSelectorModel>(),
     Starting<class ILiveOpsBundleSelectorModel>(),
-    Starting<class IDailyRewardsModel>(),
+    Starting<class DailyRewardsModel>(),
     Starting<IEventManagerModel>(),
     Starting<class ILiveOpsPriorityTriggerListener>(),
     Starting<class UserPropertiesManager>(),

@@ -6,7 +6,7 @@
 void CheckAttributes(Content& content, const std::filesystem::path& sources);
 
 // Each check has a file of its own, and a line in both lists.
-void CheckEconomy(Content& content);  // levels and the reward box
+void CheckEconomy(Content& content);  // levels, mornings and the reward box
 void CheckFirstBoard(Content& content);
 void CheckItems(Content& content);
 void CheckLessons(Content& content);

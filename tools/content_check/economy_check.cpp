@@ -12,6 +12,7 @@ namespace json = boost::json;
 namespace {
 
 constexpr char kLevels[] = "Settings/Remote/level-progression-settings.json";
+constexpr char kMornings[] = "Settings/Remote/daily-rewards-settings.json";
 constexpr char kRewardBox[] = "Settings/Remote/reward-inventory-settings.json";
 
 void CheckLevels(Content& content) {
@@ -43,9 +44,32 @@ void CheckRewardBox(Content& content) {
   }
 }
 
+void CheckMornings(Content& content) {
+  const std::set<int> items = IdsOfMainBoard(content);
+  const json::value mornings = content.Json(kMornings);
+  for (const char* track : {"/weeklyRewardSettings", "/monthlyRewardSettings"}) {
+    int last = 0;
+    for (const json::value& morning : ValueAt<json::array>(mornings, track)) {
+      const int day = ValueAt<int>(morning, "/day");
+      const bool isNext =
+          std::string(track) == "/weeklyRewardSettings" ? day == last + 1 : day > last;
+      if (!isNext) {
+        content.Report(kMornings, "day " + std::to_string(day) + " comes after day " +
+                                      std::to_string(last) + " in " + track);
+      }
+      last = day;
+      for (const json::value& reward : ValueAt<json::array>(morning, "/rewards")) {
+        if (PaysSomething(reward, items)) continue;
+        content.Report(kMornings, "there is no such reward: " + json::serialize(reward));
+      }
+    }
+  }
+}
+
 }  // namespace
 
 void CheckEconomy(Content& content) {
   CheckLevels(content);
+  CheckMornings(content);
   CheckRewardBox(content);
 }

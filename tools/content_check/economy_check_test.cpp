@@ -22,3 +22,20 @@ TEST(EconomyCheck, NamesARewardThatThereIsNotAGapAndAForgottenSource) {
       testing::ElementsAre(HasSubstr("enrgyReward"), HasSubstr(R"("itemId":7)"),
                            HasSubstr("level 3 is missing"), HasSubstr("DeliverableSources")));
 }
+
+TEST(EconomyCheck, NamesAGapInTheWeekAndAPresentThatThereIsNot) {
+  const TemporaryFolder folder;
+  folder.Write("made/sprites.txt", "");
+  folder.Write("made/Settings/Remote/board-item-settings.json", R"({"items": [{"id": 204000}]})");
+  folder.Write("assets/Settings/Remote/daily-rewards-settings.json", R"({
+      "weeklyRewardSettings": [{"day": 1, "rewards": [{"energyReward": {"amount": 20}}]},
+                               {"day": 3, "rewards": [{"itemReward": {"itemId": 7, "amount": 1}}]}],
+      "monthlyRewardSettings": [{"day": 7}, {"day": 14}, {"day": 14}]})");
+
+  Content content(folder.Path("assets"), folder.Path("made"));
+  CheckEconomy(content);
+  using testing::HasSubstr;
+  EXPECT_THAT(content.Problems(), testing::IsSupersetOf({HasSubstr("day 3 comes after day 1"),
+                                                         HasSubstr(R"("itemId":7)"),
+                                                         HasSubstr("day 14 comes after day 14")}));
+}

@@ -15,7 +15,9 @@ class FadeToBlackSceneTransition : public View, public IFadeToBlackSceneTransiti
   explicit FadeToBlackSceneTransition(Object& object);
 
   bool Showing() const override { return isShowing_; }
-  bool IsInUse() const { return isShowing_ || fadeRoutine_.IsRunning(); }  // black, or on its way
+  bool IsInUse() const override {
+    return isShowing_ || fadeRoutine_.IsRunning();
+  }  // black, or on its way
   void FadeIn(std::function<void()> onFade = {}) override;
   void FadeOut(float fadeOutDelay, std::function<void()> afterFade = {}) override;
   void SetBlackScreen(bool active) override;

@@ -13,6 +13,7 @@
 #include "economy/energy/energy.h"
 #include "economy/energy/energy_settings.h"
 #include "economy/level/level.h"
+#include "features/daily_rewards/daily_rewards_model.h"
 #include "items/removal/item_remover.h"
 #include "items/surprise_box/surprise_box_manager_model.h"
 #include "options/game_global_settings.h"
@@ -35,6 +36,7 @@ Goods Account::Balance() const {
 Bookkeeper::Bookkeeper(TestGame& game, Account& account) : game_(game), account_(account) {
   HearOfOrders();
   HearOfTheStory();
+  HearOfMornings();
   HearOfEnergy();
   HearOfItems();
   HearOfPurchases();
@@ -69,6 +71,18 @@ void Bookkeeper::HearOfTheStory() {
       });
   subscriptions_ +=
       game_.Get<IChoicesManagerModel>().OnDecisionTaken.Subscribe([this] { BookChoice(); });
+}
+
+void Bookkeeper::HearOfMornings() {
+  const auto& mornings = game_.Get<DailyRewardsModel>();
+  subscriptions_ += mornings.OnWeeklyRewardsCollected.Subscribe(
+      [this, &mornings](const DailyRewardSettings& today) {
+        BookRewards(today.rewards);
+        for (const DailyRewardSettings& milestone : mornings.MonthlyRewards()) {
+          if (milestone.day == mornings.TotalDays()) BookRewards(milestone.rewards);
+        }
+        OnPaidFor.Raise("the morning of " + game_.clock.Today().ToString());
+      });
 }
 
 // Only how much has come back by itself is taken on trust.

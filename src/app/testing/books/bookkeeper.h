@@ -35,6 +35,7 @@ class Bookkeeper {
  private:
   void HearOfOrders();
   void HearOfTheStory();
+  void HearOfMornings();
   void HearOfEnergy();
   void HearOfItems();
   void HearOfPurchases();

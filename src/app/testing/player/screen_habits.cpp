@@ -65,6 +65,10 @@ Intent TakeReward(PlayerMind& he) {
   return IsScreenDimmed(he) ? Intent() : he.PressOneOf({"takeRewards", "newGenerator/ok"});
 }
 
+Intent TakeMorningsPresent(PlayerMind& he) {
+  return he.PressOneOf({"MultipleEarnedItemView/overlay", "DailyRewardsUIView/today"});
+}
+
 // The first look of a place is always free.
 Intent ChooseLook(PlayerMind& he) {
   const Object* looks = he.Find("optionsGroup/options");

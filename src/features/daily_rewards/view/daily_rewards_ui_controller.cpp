@@ -1,0 +1,53 @@
+#include "features/daily_rewards/view/daily_rewards_ui_controller.h"
+
+#include "features/daily_rewards/view/daily_rewards_ui_view.h"
+#include "ui/fade_to_black.h"
+
+void DailyRewardsUIController::Initialize() {
+  month_.Initialize();
+  subscriptions_ += model_.OnEnable.Subscribe([this] { Enable(); });
+  subscriptions_ += model_.OnWeeklyRewardsCollected.Subscribe([this](const auto&) { SyncView(); });
+  subscriptions_ += model_.OnUpdate.Subscribe([this] {
+    if (!model_.CanCollectWeeklyReward()) SyncView();  // there may be no presents any more
+  });
+}
+
+void DailyRewardsUIController::Enable() {
+  if (!view_) {
+    view_ = lazyView_.Value();
+    week_.SetView(*view_->week);
+    month_.SetView(*view_->month);
+    subscriptions_ += view_->OnClose.Subscribe([this] { Disable(); });
+  }
+  SyncView();
+  week_.Enable();
+  month_.Enable();
+  turn_.Start(OpenInLight(*this));
+}
+
+// The sun is to be seen rising, and at a start the loading screen still lies over the map.
+Routine DailyRewardsUIController::OpenInLight(DailyRewardsUIController& self) {
+  constexpr int kLongestNight = 100;  // tenths of a second
+  for (int tenth = 0; tenth < kLongestNight && self.fade_.IsInUse(); ++tenth) {
+    co_await Seconds(0.1);
+  }
+  self.view_->Open();
+}
+
+void DailyRewardsUIController::SyncView() {
+  if (!view_) return;
+  const bool canClose = !model_.CanCollectWeeklyReward();
+  view_->SetCanClose(canClose);
+  view_->SetCloseButtonActive(canClose);
+}
+
+void DailyRewardsUIController::Disable() {
+  week_.Disable();
+  month_.Disable();
+  turn_.Start(EndTurn(*this));
+}
+
+Routine DailyRewardsUIController::EndTurn(DailyRewardsUIController& self) {
+  co_await Until([&self] { return !self.week_.IsFlying() && !self.month_.IsCelebrating(); });
+  self.model_.HandleClose();
+}
