@@ -155,8 +155,12 @@ bool LiveOpsManagerModel::TryCreate(const LiveOpsScheduleSettings& date) {
                                          .dates = date.Dates()};
   LiveOpsData& event = *data_.activeLiveOps.At(uid);
   LiveOpsSettingsCopy{.scheduleSettings = date}.Keep(event);
-  if (!TryAdd(event)) data_.activeLiveOps.Remove(uid);
+  if (!TryAdd(event)) {
+    data_.activeLiveOps.Remove(uid);
+    return false;
+  }
   if (LiveOpsModel* model = Find(uid)) FinishStart(*model);
+  OnRecordsChanged.Raise();
   return Find(uid) != nullptr;
 }
 

@@ -41,7 +41,7 @@ class LiveOpsManagerModel : public Referable {
   Event<LiveOpsModel&> OnLiveOpsInstantiated;  // it is there, and has its status
   // It leaves the game. Its objects live on to the end of the frame.
   Event<LiveOpsModel&> OnLiveOpsEnded;
-  Event<> OnRecordsChanged;  // the status or the points of any event
+  Event<> OnRecordsChanged;  // an event, its status or its points
 
  private:
   struct Running {

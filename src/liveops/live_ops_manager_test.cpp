@@ -256,6 +256,30 @@ TEST(LiveOps, BringOffersToTheShopWhileTheyRun) {
   EXPECT_EQ(game.shop.offers, std::set<int>());
 }
 
+TEST(LiveOps, ADamagedRecordIsLostAlone) {
+  TestEventSettings settings;
+  settings.AddEvent(1400, Always(1400));
+  settings.AddEvent(1500, Always(1500));
+  EventsSave save;
+  {
+    TestEvents game(settings);
+    game.Start();
+    game.LookAtWindows();
+    game.EarnCoins(5);
+    save = game.Close();
+  }
+  std::string json = ToJson(save.events);
+  const std::string_view type = "LiveOpsSimpleRewardTrackProgressionData";
+  json.replace(json.find(type), type.size(), "Gone");  // of the first
+  save.events = FromJson<LiveOpsManagerData>(json);
+  EXPECT_EQ(save.events.activeLiveOps.size(), 1u);
+
+  TestEvents game(settings, save);
+  game.Start();
+  EXPECT_EQ(game.Manager().GetLiveOpsCurrentPoints(1400), 0);  // begins anew
+  EXPECT_EQ(game.Manager().GetLiveOpsCurrentPoints(1500), 5);
+}
+
 TEST(LiveOps, TenAreRestoredQuickly) {
   TestEventSettings settings;
   for (int id = 1400; id < 2400; id += 100) settings.AddEvent(id, Always(id));

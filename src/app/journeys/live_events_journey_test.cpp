@@ -71,6 +71,9 @@ TEST_F(LiveEventsJourney, OrdersShowAndPayWhatEventsAdd) {
   EXPECT_EQ(game.Get<IEnergyModel>().CurrentEnergy(), energy + 2 + 2 + 15);  // and the first step
   EXPECT_EQ(game.Get<LiveOpsManagerModel>().GetLiveOpsCurrentPoints(9000), 8);
 
+  game.Session().Reload();
+  EXPECT_TRUE(game.WaitForReload());
+  EXPECT_EQ(game.Get<LiveOpsManagerModel>().GetLiveOpsCurrentPoints(9000), 8);
   game.SaveNow();
   game.Kill();
   game.Start();
