@@ -478,6 +478,7 @@ TEST_F(HudJourney, TheFlashAfterAPauseLeavesAnotherFadeAlone) {
 TEST(FullDisk, IsToldWithoutAGameToo) {
   TestGame game;
   game.WriteAsset("Settings/Remote/game-session-settings.json", R"({"minVersion": "99.0.0"})");
+  game.WriteAsset("Settings/application.json", R"({"storePage": "https://store.test/app?id={0}"})");
   game.journey.Start();
   ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("VersionValidatorView"); }));
   ASSERT_EQ(game.Session().GameSession(), nullptr);
