@@ -3,12 +3,14 @@
 #include "config/add_settings.h"
 #include "config/remote_facade.h"
 #include "economy/unlocks/feature_unlocks.h"
+#include "liveops/avatars.h"
 #include "liveops/event_points/gem_prices.h"
 #include "liveops/live_ops_manager_model.h"
 #include "liveops/settings/live_ops_settings_provider.h"
 #include "liveops/visuals.h"
 #include "persistence/game_session_data.h"
 #include "shop/offers/live_ops_offerable.h"
+#include "toolkit/resources_database.h"
 
 namespace {
 
@@ -63,7 +65,11 @@ void InstallLiveOpsModels(Scope& map) {
 }  // namespace
 
 Feature LiveopsDoor() {
-  return {.application = [](Scope& app) { app.Add<LiveOpsVisualsDatabase>(); },
+  return {.application =
+              [](Scope& app) {
+                app.Add<LiveOpsVisualsDatabase>();
+                AddDatabase<LiveOpsAvatarDatabase>(app);
+              },
           .services = InstallLiveOpsSettings,
           .mapModels = InstallLiveOpsModels};
 }
