@@ -48,7 +48,6 @@ static constexpr StartRow kSessionObjects[] = {
 };
 
 static constexpr StartRow kSessionStarts[] = {
-    Starting<class EventsGlobalSettings>(),
     Starting<IAnalytics>(),
     Starting<ICameraManager>(),
     Starting<ISRDebugTriggerManager>(),
@@ -78,7 +77,6 @@ static constexpr StartRow kLastSessionStarts[] = {
 
 // All others end with their scope.
 static constexpr StartRow kSessionEnds[] = {
-    Starting<Ended<EventsGlobalSettings>>(),
     Starting<Ended<class RemoteSettings>>(),
     Starting<Ended<IAppTrackingTransparencyModel>>(),
     Starting<Ended<IPlaytimeAnalyticsModel>>(),

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "base/scope.h"
+#include "events/event_model.h"
+#include "hud/badge_manager_model.h"
+
+// The button of an event. Badges are made before all models, so it asks for its event when it
+// starts. It waits until its side of the game is shown.
+class EventBadgeModel : public IBadgeModel {
+ public:
+  EventBadgeModel(BadgeId id, BadgeLocation location) : id_(id), location_(location) {}
+
+  BadgeId Id() const final { return id_; }
+  BadgeLocation Location() const final { return location_; }
+  void Initialize() override;
+  void SetActive(bool isActive) final;  // its side is shown
+  void Open() final;
+
+  EventTimeSpans TimeSpans() const { return GetEvent().TimeSpans(); }
+  EventStatus CurrentEventStatus() const { return GetEvent().CurrentEventStatus(); }
+  virtual bool IsNotificationActive() const { return false; }
+
+ protected:
+  virtual BaseEventModel& GetEvent() const = 0;
+  virtual bool InternalActive() const;  // there is something behind it
+  virtual void OpenPreview() {}
+  virtual void OpenEvent() = 0;  // has begun
+  void Update();
+
+  Subscriptions subscriptions_;
+
+ private:
+  const BadgeId id_;
+  const BadgeLocation location_;
+  bool isSideShown_ = false;
+};

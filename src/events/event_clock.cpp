@@ -1,0 +1,104 @@
+#include "events/event_clock.h"
+
+#include "base/error.h"
+#include "base/log.h"
+#include "toolkit/clocks.h"
+
+namespace {
+
+constexpr TimeSpan kDay = TimeSpan::FromTicks(TimeSpan::kTicksPerDay);
+
+int WeekdayOf(DateTime time) { return static_cast<int>(time.Weekday()); }
+
+// Neither moves when the day is right already.
+DateTime NextWeekday(DateTime from, int day) {
+  while (WeekdayOf(from) != day) from = from + kDay;
+  return from;
+}
+DateTime PreviousWeekday(DateTime from, int day) {
+  while (WeekdayOf(from) != day) from = from - kDay;
+  return from;
+}
+
+}  // namespace
+
+void EventTimeProcessorModel::Initialize() { beat_.Start(Beat(*this)); }
+
+Routine EventTimeProcessorModel::Beat(EventTimeProcessorModel& self) {
+  while (true) {
+    co_await Seconds(1);
+    self.OnEventRoutineUpdated.Raise();
+  }
+}
+
+DateTime EventTimeProcessorModel::Now() const { return clock_.UtcNow(); }
+
+EventTimeSpans EventTimeProcessorModel::TimeSpansTo(const EventDates& dates) const {
+  const DateTime now = Now();
+  return {dates.previewDate - now, dates.startDate - now, dates.endDate - now};
+}
+
+EventStatus EventTimeProcessorModel::GetEventStatus(const EventDates& dates, bool isParticipating,
+                                                    bool hasManuallyFinished) const {
+  const DateTime now = Now();
+  if (hasManuallyFinished || now >= dates.endDate) return EventStatus::Finished;
+  if (now >= dates.startDate) {
+    return isParticipating ? EventStatus::InProgress : EventStatus::Pending;
+  }
+  return now >= dates.previewDate ? EventStatus::Preview : EventStatus::Unavailable;
+}
+
+bool EventTimeProcessorModel::IsWithinEventActiveTime(const EventDateSettings& dates) const {
+  if (const auto& deadline = dates.deadlineSettings) {
+    const DateTime now = Now();
+    return deadline->previewDate <= now && now <= deadline->endDate;
+  }
+  if (const auto& week = dates.recurringDateSettings) {
+    const int today = WeekdayOf(clock_.Today());
+    return week->previewDay <= today && today <= week->endingDay;
+  }
+  return false;
+}
+
+// All three keep the time of day at which they are made.
+EventDates EventTimeProcessorModel::CreateRecurringDates(const RecurringDateSettings& week) const {
+  const DateTime now = Now();
+  const int today = WeekdayOf(now);
+  int start = week.startingDay + (week.startingDay < week.previewDay ? 7 : 0);
+  const int end = week.endingDay + (week.endingDay < start ? 7 : 0);
+  const bool isThisWeek = week.previewDay <= today && today < end;
+  const bool isSinceLastWeek = week.previewDay - 7 <= today && today < end - 7;
+
+  EventDates dates;
+  if (isThisWeek || isSinceLastWeek) {
+    if (!isThisWeek) start -= 7;
+    dates.previewDate = PreviousWeekday(now, week.previewDay);
+    dates.startDate =
+        today < start ? NextWeekday(now, week.startingDay) : PreviousWeekday(now, week.startingDay);
+  } else {
+    dates.previewDate = NextWeekday(now, week.previewDay);
+    dates.startDate = NextWeekday(dates.previewDate + kDay, week.startingDay);
+  }
+  dates.endDate = NextWeekday(dates.startDate + kDay, week.endingDay);
+  return dates;
+}
+
+std::optional<EventDates> EventTimeProcessorModel::CreateDates(
+    const EventScheduleSettings& event) const {
+  const EventDateSettings settings = event.eventDateSettings.value_or(EventDateSettings{});
+  EventDates dates;
+  if (const auto& deadline = settings.deadlineSettings) {
+    dates = {deadline->previewDate, deadline->startDate, deadline->endDate};
+  } else if (settings.recurringDateSettings) {
+    dates = CreateRecurringDates(*settings.recurringDateSettings);
+  } else {
+    LogError("No available date settings for event id: {}", event.uid);
+    return {};
+  }
+  if (dates.previewDate == DateTime{} || dates.startDate <= dates.previewDate ||
+      dates.endDate <= dates.startDate) {
+    LogError("Invalid dates for event id: {}", event.uid);
+    return {};
+  }
+  return dates;
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "base/ordered_map.h"
+#include "events/almanac/almanac_data.h"
+#include "events/dash/dash_event_data.h"
+#include "events/findings/findings_event_data.h"
+
+// All events that this player has met, by uid. They are never removed, so that none runs twice.
+struct EventHistoryData {
+  static constexpr bool mayBeLost = true;
+
+  OrderedMap<int, NamedEventData<ZidezadePassEventData>> zidezadePassEvents = {};
+  OrderedMap<int, NamedEventData<DashEventData>> dashEvents = {};
+  OrderedMap<int, NamedEventData<FindingsEventData>> findingsEvents = {};
+
+  static constexpr auto fields =
+      Fields(Field{"zidezadePassEvents", &EventHistoryData::zidezadePassEvents},
+             Field{"dashEvents", &EventHistoryData::dashEvents},
+             Field{"findingsEvents", &EventHistoryData::findingsEvents});
+};

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "base/ordered_map.h"
+#include "events/event_data.h"
+#include "values/generic_reward_settings.h"
+
+// One step of a track. Its common side is for everybody, its premium side for those who have paid.
+struct EventRewardSettings {
+  int id = {};
+  int pointsNeeded = {};  // as configured: ask PointsNeeded
+  std::vector<GenericRewardSettings> rewards = {};
+  std::vector<GenericRewardSettings> premiumRewards = {};
+  bool isSpecial = {};  // only looks so
+  // Old settings have these two. They are kept and never granted.
+  std::optional<GenericRewardSettings> reward = {};
+  std::optional<GenericRewardSettings> premiumReward = {};
+
+  bool operator==(const EventRewardSettings& other) const;
+  static constexpr auto fields =
+      Fields(Field{"uid", &EventRewardSettings::id},
+             Field{"pointsNeeded", &EventRewardSettings::pointsNeeded},
+             Field{"rewards", &EventRewardSettings::rewards},
+             Field{"premiumRewards", &EventRewardSettings::premiumRewards},
+             Field{"isSpecial", &EventRewardSettings::isSpecial},
+             Field{"reward", &EventRewardSettings::reward},
+             Field{"premiumReward", &EventRewardSettings::premiumReward});
+};
+
+struct EventClaimedRewardState {
+  bool isRewardClaimed = {};
+  bool isPremiumRewardClaimed = {};
+
+  bool operator==(const EventClaimedRewardState&) const = default;
+  static constexpr auto fields =
+      Fields(Field{"isRewardClaimed", &EventClaimedRewardState::isRewardClaimed},
+             Field{"isPremiumRewardClaimed", &EventClaimedRewardState::isPremiumRewardClaimed});
+};
+
+enum class PremiumPassType { None, Standard, Variant };
+
+// The track as it was when the event began, and what the player has taken of it.
+struct PendingEventRewardsData {
+  std::vector<EventRewardSettings> rewards = {};
+  OrderedMap<int, EventClaimedRewardState> claimedRewardsState = {};  // by id of the step
+  bool hasPremiumRewards = {};
+  PremiumPassType premiumPassType = {};
+
+  static PendingEventRewardsData Of(const std::vector<EventRewardSettings>& rewards);
+
+  bool operator==(const PendingEventRewardsData&) const = default;
+  static constexpr auto fields =
+      Fields(Field{"rewards", &PendingEventRewardsData::rewards},
+             Field{"claimedRewardsState", &PendingEventRewardsData::claimedRewardsState},
+             Field{"hasPremiumRewards", &PendingEventRewardsData::hasPremiumRewards},
+             Field{"premiumPassType", &PendingEventRewardsData::premiumPassType});
+};
+
+enum class EventRewardClaimType { CommonReward = 1, PremiumReward };
+
+// Of the step under way.
+struct EventRewardProgress {
+  int acquiredPoints = {};
+  int requiredPoints = {};
+  float progress = {};
+
+  bool operator==(const EventRewardProgress&) const = default;
+};
+
+// The record of an event with a track. Once it is over and settled, the track is gone.
+struct TrackEventData : EventData {
+  std::optional<PendingEventRewardsData> pendingEventRewardsData = {};
+  int pointsEarned = {};
+  std::optional<float> pointsRequiredMultiplier = {};  // absent: 1
+
+  const std::vector<EventRewardSettings>& Rewards() const;  // none without a track
+  const EventRewardSettings* FindReward(int rewardId) const;
+  bool HasPremium() const;
+
+  int PointsNeeded(const EventRewardSettings& reward) const;
+  bool IsReached(const EventRewardSettings& reward) const {
+    return pointsEarned >= PointsNeeded(reward);
+  }
+  // Whatever the points, and whoever owns the side.
+  bool IsClaimed(EventRewardClaimType side, int rewardId) const;
+  const EventRewardSettings* FirstUnclaimedReward() const;  // of the common side, reached or not
+
+  const EventRewardSettings* NextReward() const;  // the last when all are reached; null: no track
+  EventRewardProgress CurrentProgress() const;
+  EventRewardProgress ProgressOf(int rewardId) const;  // from the step before it; empty: no such
+
+  bool operator==(const TrackEventData&) const = default;
+};

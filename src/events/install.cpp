@@ -1,0 +1,16 @@
+#include "base/feature.h"
+#include "base/starts.h"
+#include "events/event_history_data.h"
+#include "events/event_manager_model.h"
+#include "persistence/game_session_data.h"
+
+Feature EventsDoor() {
+  return {.mapModels = [](Scope& map) {
+    map.AddExisting(*map.Get<GameSessionData>().eventHistoryData);
+    map.Add<EventTimeProcessorModel>();
+    map.Add<EventServices>();
+    map.Add<EventKinds>();
+    map.Add<EventManagerModel>();
+    map.Get<Starts>().Add<EventManagerModel>();
+  }};
+}

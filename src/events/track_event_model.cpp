@@ -1,0 +1,122 @@
+#include "events/track_event_model.h"
+
+#include "base/log.h"
+#include "economy/rewards/reward_manager.h"
+#include "economy/smart_rewards/reward_resolver.h"
+
+using enum EventRewardClaimType;
+
+const std::vector<EventRewardSettings>& TrackEventModel::Rewards() const {
+  static const std::vector<EventRewardSettings> none;
+  return Track() ? Track()->Rewards() : none;
+}
+
+EventRewardProgress TrackEventModel::Progress() const {
+  return Track() ? Track()->CurrentProgress() : EventRewardProgress{};
+}
+
+std::vector<GenericRewardSettings> TrackEventModel::ResolveRewards(
+    EventRewardClaimType side, const EventRewardSettings& reward) const {
+  const auto& configured = side == CommonReward ? reward.rewards : reward.premiumRewards;
+  const auto templateId = Track() ? Track()->templateId : std::nullopt;
+  return Services().resolver.ResolveRewards(configured, templateId, ConsumerSettings());
+}
+
+bool TrackEventModel::CanClaim(EventRewardClaimType side, int rewardId) const {
+  if (!IsInstanceActive()) return false;
+  const EventRewardSettings* reward = Track()->FindReward(rewardId);
+  return reward && Track()->IsReached(*reward) && !Track()->IsClaimed(side, rewardId) &&
+         (side == CommonReward || HasPremium());
+}
+
+bool TrackEventModel::Claim(EventRewardClaimType side, int rewardId) {
+  if (!CanClaim(side, rewardId)) return false;
+  const EventRewardSettings reward = *Track()->FindReward(rewardId);  // the claim may end the event
+  if (!Deliver(*Track(), side, reward)) return false;
+  OnClaimableRewardsUpdated.Raise();
+  HandleClaimed(side, reward);
+  OnRecordChanged.Raise();
+  return true;
+}
+
+// Taken first: what cannot be paid must not be tried, and the rest of it paid, at every tap.
+bool TrackEventModel::Deliver(TrackEventData& event, EventRewardClaimType side,
+                              const EventRewardSettings& reward) {
+  const std::vector<GenericRewardSettings> payment = ResolveRewards(side, reward);
+  const char* name = side == CommonReward ? "common" : "premium";
+  if (payment.empty()) {
+    LogError("Resolved no {} rewards for EventRewardId={}. Reward will remain unclaimed.", name,
+             reward.id);
+    return false;
+  }
+  EventClaimedRewardState& state = event.pendingEventRewardsData->claimedRewardsState[reward.id];
+  (side == CommonReward ? state.isRewardClaimed : state.isPremiumRewardClaimed) = true;
+  for (const GenericRewardSettings& each : payment) {
+    try {
+      Services().rewards.GrantReward(each, false, RewardType::Event, RewardSource::Event);
+    } catch (...) {
+      LogException(std::current_exception(), "granting the reward of an event");
+    }
+  }
+  return true;
+}
+
+int TrackEventModel::ClaimableRewardsCount() const {
+  int count = 0;
+  for (const EventRewardSettings& reward : Rewards()) {
+    if (!Track()->IsReached(reward)) break;
+    count += CanClaim(CommonReward, reward.id) + CanClaim(PremiumReward, reward.id);
+  }
+  return count;
+}
+
+void TrackEventModel::AddPoints(int points) {
+  Track()->pointsEarned += points;
+  OnProgressUpdated.Raise();
+  OnClaimableRewardsUpdated.Raise();
+}
+
+void TrackEventModel::Initialize() {
+  FindPastEvent();
+  BaseEventModel::Initialize();
+  OnProgressUpdated.Raise();
+  OnClaimableRewardsUpdated.Raise();
+}
+
+// An event that he never joined is settled without a word.
+void TrackEventModel::FindPastEvent() {
+  past_ = nullptr;
+  for (EventData* record : Records()) {
+    auto& event = static_cast<TrackEventData&>(*record);
+    if (event.eventStatus != EventStatus::Finished || !event.pendingEventRewardsData) continue;
+    if (event.hasParticipated) {
+      past_ = &event;
+    } else {
+      event.pendingEventRewardsData.reset();
+    }
+  }
+}
+
+void TrackEventModel::HandleEnded() {
+  if (!Track()->pendingEventRewardsData) return;
+  if (Track()->hasParticipated) {
+    past_ = Track();
+  } else {
+    Track()->pendingEventRewardsData.reset();
+  }
+}
+
+void TrackEventModel::GrantRewardsAndClearPendingEvent() {
+  if (!past_) return;
+  TrackEventData& event = *std::exchange(past_, nullptr);
+  const std::vector<EventRewardSettings> rewards = event.Rewards();
+  for (const EventRewardSettings& reward : rewards) {
+    if (!event.IsReached(reward)) continue;
+    if (!event.IsClaimed(CommonReward, reward.id)) Deliver(event, CommonReward, reward);
+    if (event.HasPremium() && !event.IsClaimed(PremiumReward, reward.id)) {
+      Deliver(event, PremiumReward, reward);
+    }
+  }
+  event.pendingEventRewardsData.reset();
+  OnRecordChanged.Raise();
+}

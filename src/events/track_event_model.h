@@ -1,0 +1,54 @@
+#pragma once
+
+#include "economy/smart_rewards/smart_reward_settings.h"
+#include "events/event_model.h"
+#include "events/event_track.h"
+
+// An event whose points climb a track of rewards. What the player has reached and not taken when it
+// ends waits as the past event.
+class TrackEventModel : public BaseEventModel {
+ public:
+  using BaseEventModel::BaseEventModel;
+
+  const TrackEventData* TrackData() const { return Track(); }  // null: there is no event
+  const std::vector<EventRewardSettings>& Rewards() const;
+  int PointsEarned() const { return Track() ? Track()->pointsEarned : 0; }
+  EventRewardProgress Progress() const;
+  bool HasPremium() const { return Track() && Track()->HasPremium(); }
+  bool HasCompleted() const { return Track() && Track()->hasCompleted; }
+  bool HasParticipated() const { return Track() && Track()->hasParticipated; }
+
+  // What a side would pay now: smart rewards become those that another event has for them.
+  std::vector<GenericRewardSettings> ResolveRewards(EventRewardClaimType side,
+                                                    const EventRewardSettings& reward) const;
+
+  // Reached, not taken yet, and the side is his.
+  bool CanClaim(EventRewardClaimType side, int rewardId) const;
+  // False: refused, nothing changed.
+  [[nodiscard]] bool Claim(EventRewardClaimType side, int rewardId);
+  int ClaimableRewardsCount() const;
+  bool HasClaimableRewards() const { return ClaimableRewardsCount() > 0; }
+
+  // Of the events that he has joined and that are over, the last one whose rewards are not settled.
+  const TrackEventData* PastEvent() const { return past_; }
+  void GrantRewardsAndClearPendingEvent();  // pays what he had reached and not taken
+
+  void Initialize() override;
+
+  Event<> OnProgressUpdated;
+  Event<> OnClaimableRewardsUpdated;
+
+ protected:
+  virtual std::optional<LiveOpsSmartRewardConsumerSettings> ConsumerSettings() const { return {}; }
+  virtual void HandleClaimed(EventRewardClaimType side, const EventRewardSettings& reward) = 0;
+  void HandleEnded() override;
+
+  TrackEventData* Track() const { return static_cast<TrackEventData*>(Record()); }
+  void AddPoints(int points);
+
+ private:
+  bool Deliver(TrackEventData& event, EventRewardClaimType side, const EventRewardSettings& reward);
+  void FindPastEvent();
+
+  TrackEventData* past_ = nullptr;  // of the save
+};
