@@ -53,19 +53,35 @@ install_pictures() {
   cp package-lock.json "$installed"
 }
 
-# build PRESET TARGET...: ninja shows its progress in one line, or nothing where there is no terminal.
+# build PRESET TARGET...: ninja shows its progress in one line. Where there is no terminal, it says
+# once a minute how far it is.
 build() {
-  local preset=$1 quiet=()
+  local preset=$1
   shift
-  [ -t 1 ] || quiet=(--quiet)
   # Once configured, ninja notices everything but a change of the presets.
   if [ ! "build/$preset/prepared" -nt CMakePresets.json ]; then
     quietly "Preparing the build" cmake --preset "$preset"
     touch "build/$preset/prepared"
   fi
   echo "Building ..."
-  cmake --build "build/$preset" --target "$@" -- "${quiet[@]}" ||
-    fail "the build failed, see above."
+  if [ -t 1 ]; then
+    cmake --build "build/$preset" --target "$@"
+  else
+    NINJA_STATUS="[%f/%t] " cmake --build "build/$preset" --target "$@" | once_a_minute
+  fi || fail "the build failed, see above."
+}
+
+# Of ninja's steps one a minute; all else that it prints.
+once_a_minute() {
+  local line next=$((SECONDS + 60))
+  while IFS= read -r line; do
+    if [[ $line != "["*"] "* ]]; then
+      [[ $line == "ninja: no work"* ]] || echo "$line"
+    elif ((SECONDS >= next)); then
+      echo "Building ... ${line%%]*}]"
+      next=$((SECONDS + 60))
+    fi
+  done
 }
 
 prepare() {

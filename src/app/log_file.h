@@ -12,6 +12,7 @@ class LogFile {
 
   explicit LogFile(const std::string& folder);
   const std::string& Path() const { return path_; }
+  bool IsWritten() const { return file_.good(); }  // no: the folder or the disk does not let it
 
  private:
   void Write(const LogEntry& entry);

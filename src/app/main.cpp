@@ -92,22 +92,24 @@ int Play(const Options& options) {
   const ShellSettings settings = MakeShellSettings(options, configuration, std::move(assetFolders));
   const LogFile log(settings.device.dataFolder + "/Logs");
   ShowLogOnTerminal(options.isVerbose);
+  // The folder of a picture's player goes with him, and its log.
+  const bool tellsFaults = !options.isVerbose && (newPlayer || !log.IsWritten());
+  const LogListener faults([&](const LogEntry& entry) {
+    if (tellsFaults && entry.level >= LogLevel::Error) fmt::print(stderr, "{}\n", entry.text);
+  });
+  const std::string reason =
+      log.IsWritten() ? log.Path() + " says why." : "The reason stands above.";
   Shell shell(settings);
   AppRoot game(shell.GetEngine(), AllInstallers(configuration));
   const Subscription stuck = game.Session().OnInitializationPaused.Subscribe(
-      [&](auto) { fmt::print(stderr, "Duskward cannot start yet. {} says why.\n", log.Path()); });
+      [&](auto) { fmt::print(stderr, "Duskward cannot start yet. {}\n", reason); });
   if (options.screenshot.empty()) TellWhenThere(shell, game.Session());
-  // The folder of a picture's player goes with him, and its log.
-  const LogListener faults([&](const LogEntry& entry) {
-    const bool isWanted = newPlayer && !options.isVerbose && entry.level >= LogLevel::Error;
-    if (isWanted) fmt::print(stderr, "{}\n", entry.text);
-  });
   std::optional<FirstScreen> picture;
   if (!options.screenshot.empty()) picture.emplace(shell, game.Session(), options.screenshot);
   CloseWhenAsked(shell);
   shell.Run();
   if (game.Session().HasUnsavedProgress()) {
-    fmt::print(stderr, "Duskward has ended without saving. {} says why.\n", log.Path());
+    fmt::print(stderr, "Duskward has ended without saving. {}\n", reason);
     return 1;
   }
   return picture && !picture->IsKept() ? 1 : 0;

@@ -22,6 +22,11 @@ void BoardItemInfoModel::Initialize() {
 
 BoardItemModel* BoardItemInfoModel::SelectedItem() const { return selected_.Get(); }
 
+bool BoardItemInfoModel::IsDarkCellSelected() const {
+  const BoardEntryModel* entry = selection_.SelectedEntry();
+  return entry && entry->HasItem() && entry->Item()->IsHidden();
+}
+
 void BoardItemInfoModel::HandleChargeCountChanged(const BaseSourceItemModel* source) {
   const BoardEntryModel* entry = selection_.SelectedEntry();
   if (!entry || !entry->HasItem() || !selected_ || selected_->IsChest()) return;

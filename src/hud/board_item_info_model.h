@@ -18,6 +18,7 @@ class IBoardItemInfoModel {
   virtual ~IBoardItemInfoModel() = default;
 
   virtual BoardItemModel* SelectedItem() const = 0;  // null: none. A sold one stays selected
+  virtual bool IsDarkCellSelected() const = 0;       // its item is still hidden, and counts as none
 
   Event<> OnSelectedItemChanged;  // look again; also when it is the same
 };
@@ -30,6 +31,7 @@ class BoardItemInfoModel : public IBoardItemInfoModel {
 
   void Initialize();
   BoardItemModel* SelectedItem() const override;
+  bool IsDarkCellSelected() const override;
 
   void UpdateSelection() { OnSelectedItemChanged.Raise(); }
   void ClearSelection() { Select(nullptr); }

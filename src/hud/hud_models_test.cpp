@@ -78,8 +78,9 @@ TEST_F(BottomBar, StorageThatOpensWithoutItsLessonCanBePressed) {
   bar.SetBoardOpenState();
   purse.quests.CompleteUpTo(8);
   EXPECT_EQ(Shown(), "QRB");
-  EXPECT_TRUE(looks.IsReDoUnlocked());
+  EXPECT_FALSE(looks.IsReDoUnlocked());
   purse.quests.CompleteUpTo(9);
+  EXPECT_TRUE(looks.IsReDoUnlocked());
   EXPECT_EQ(Shown(), "QSRB");
 }
 

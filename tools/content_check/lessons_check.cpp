@@ -54,7 +54,7 @@ class Rehearsal {
     const json::value& type = Member(subStep, "type");
     if (type == "Merge") return Merge(subStep);
     if (type == "TapSource") return Tap(NumberIn(subStep, "sourceId"));
-    if (type == "ExpectMerge") return MergeFreely(NumberIn(subStep, "itemId"));
+    if (type == "ExpectMerge") return MergeFreely(subStep);
     if (type == "DeliverOrder") return Deliver(subStep);
     if (type == "DeliverQuest") return PayQuest();
     return "";
@@ -87,7 +87,12 @@ class Rehearsal {
     return "";
   }
 
-  std::string MergeFreely(int itemId) {
+  // He may tap so often before he has to merge.
+  std::string MergeFreely(const json::value& subStep) {
+    const int itemId = NumberIn(subStep, "itemId");
+    for (int taps = NumberIn(subStep, "maxSourceTaps"); taps > 0; --taps) {
+      if (!Tap(NumberIn(subStep, "sourceId")).empty()) break;
+    }
     for (int id = itemId - itemId % 1000; id < itemId; ++id) {
       free_[id + 1] += free_[id] / 2;
       free_[id] %= 2;

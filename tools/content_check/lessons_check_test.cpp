@@ -46,7 +46,7 @@ TEST(LessonsCheck, NamesWhatWouldLoseALessonOrLockThePlayerIn) {
        "8: nothing starts it"},
       {"first-board", R"("entryPos":31,"id":102000)", R"("entryPos":31,"id":101000)",
        "at the origin"},
-      {"rigged-item", R"("amount":4)", R"("amount":3)", "of what has dropped"},
+      {"tutorial-catalog", R"("maxSourceTaps":9)", R"("maxSourceTaps":2)", "of what has dropped"},
       {"rigged-order", "[102002]", "[102001]", "asks for something else"},
       {"rigged-order", R"("currencyAmount":30)", R"("currencyAmount":29)", "do not pay its quest"},
   };

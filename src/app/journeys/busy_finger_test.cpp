@@ -4,6 +4,7 @@
 
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/town_moves.h"
+#include "economy/energy/energy.h"
 #include "economy/wallets/wallets.h"
 #include "items/generators/manual_source_item_model.h"
 #include "items/item_parts.h"
@@ -63,6 +64,56 @@ TEST_P(BusyFinger, BuysEnergyOnce) {
   game.journey.Press("energy");
   game.journey.Wait(1);
   TapOn(game.journey.Find("buyEnergy").WorldCenter());
+  EXPECT_EQ(Gems(), gems - 10);
+}
+
+TEST_P(BusyFinger, PaysForNoEnergyThatIsOfferedBeneathIt) {
+  constexpr int kEnergyLeft = 2;
+  TownMoves(game).StartAfter(9);
+  const int gems = Gems();
+  board.Open();
+  board.Put(kUnderThePrice, kCabinetToDrumOn);
+  auto& energy = game.Get<IEnergyModel>();
+  while (energy.CurrentEnergy() > kEnergyLeft) ASSERT_TRUE(energy.Consume(1));
+  const Vec2 cabinet = board.PixelOf(kUnderThePrice);
+  TapUntil(cabinet, [&] { return game.journey.IsShown("buyEnergy"); });
+  TapOn(cabinet);
+  EXPECT_EQ(Gems(), gems);
+}
+
+TEST_P(BusyFinger, PaysOnceInThePanelAndSellsNothingThatItHasBought) {
+  constexpr int kWrench = 101002, kBriefcase = 201002;
+  constexpr Vec2Int kBubbleCell = {4, 3}, kLuggageCell = {6, 3};
+  TownMoves(game).StartAfter(9);
+  board.Open();
+  board.PutBubble(kBubbleCell, kWrench, 4);
+  board.Put(kLuggageCell, kBriefcase);
+
+  int gems = Gems();
+  board.Tap(kBubbleCell);
+  game.journey.Wait(1);
+  const Vec2 button = game.journey.Find("itemInfo/primary").WorldCenter();
+  TapOn(button);
+  EXPECT_EQ(Gems(), gems - 4);
+  EXPECT_EQ(board.IdAt(kBubbleCell), kWrench);
+
+  gems = Gems();
+  board.Tap(kLuggageCell);
+  game.journey.Wait(1);
+  TapOn(button);
+  EXPECT_EQ(Gems(), gems) << "it has begun to open, and that is free";
+}
+
+TEST_P(BusyFinger, BuysOneShelf) {
+  TownMoves(game).StartAfter(9);
+  game.Get<IWalletsProvider>().GetHardCurrencyWallet().Earn(100, CurrencyEarnSource{});
+  const int gems = Gems();
+  board.Open();
+  const Vec2 storage = game.journey.Find("storage/body").WorldCenter();
+  TapUntil(storage, [&] { return game.journey.IsShown("backRoom"); });
+  TapOn(storage);
+  EXPECT_EQ(Gems(), gems);
+  TapOn(game.journey.Find("backRoom/slot5/buy").WorldCenter());
   EXPECT_EQ(Gems(), gems - 10);
 }
 

@@ -137,7 +137,7 @@ TEST(FirstMinutes, WhatIsNotLitDoesNothing) {
     ++tried;
   });
   ASSERT_TRUE(he.lessons.stranger.PlayUntil([&] { return he.IsLeftAlone(); }, 200));
-  EXPECT_GE(tried, 15);
+  EXPECT_GE(tried, 12);
   EXPECT_THAT(he.game.Errors(), IsEmpty());
 }
 

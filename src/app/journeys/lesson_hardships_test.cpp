@@ -143,7 +143,7 @@ TEST(LessonHardships, OneThatBeginsWhileLooksAreChangedBringsTheBarsBack) {
   using enum TutorialStepId;
   for (const TutorialStepId lesson : {Storage, RestorationCustomization}) {
     const bool isChoosing = lesson == Storage;
-    Pupil he({}, 8);
+    Pupil he({}, 9);
     std::erase(he.game.Get<TutorialManagerData>().completedTutorials, lesson);
     he.game.Get<IBottomBarModel>().RestorationSelection().Open();
     he.game.journey.Wait(1);

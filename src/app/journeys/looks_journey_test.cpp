@@ -94,7 +94,7 @@ TEST_F(LooksJourney, FlamingosCostFortyGemsOnceAndTulipsCanTakeTheirPlace) {
 }
 
 TEST_F(LooksJourney, WhoLacksGemsIsToldAndFindsHisChoiceAgain) {
-  town.StartAfter(8);
+  town.StartAfter(9);
   EXPECT_TRUE(Gems().SpendSilent(20));
   ChangeLookOf("2002");
   Tap("look9902");

@@ -69,7 +69,7 @@ TEST(PurseJourney, QuestsThatArePaidOpenTheGameStepByStepAndForGood) {
                                                      {SoftCurrencyDrop, 3},
                                                      {DailyRewards, 5},
                                                      {BubbleItem, 7},
-                                                     {RestorationCustomization, 7},
+                                                     {RestorationCustomization, 9},
                                                      {InventoryTutorial, 8},
                                                      {CobwebUnlock, 8},
                                                      {InventoryForceUnlock, 9},

@@ -59,7 +59,12 @@ static constexpr LessonMoment kLessonMoments[] = {
        he.board.Use(Pupil::kCell);
      },
      [](Pupil& he) { return SourceOf(*he.board.At(Pupil::kCell).Item())->HasChargesAvailable(); }},
-    {TutorialStepId::InfoButton, 0, [](Pupil& he) { he.game.Get<ILevelModel>().AddExperience(15); },
+    {TutorialStepId::InfoButton, 0,
+     [](Pupil& he) {
+       constexpr int kGemsOfTheLevel = 3;
+       he.game.Get<ILevelModel>().AddExperience(15 + 25);
+       (void)he.game.Get<IWalletsProvider>().GetHardCurrencyWallet().SpendSilent(kGemsOfTheLevel);
+     },
      [](Pupil& he) { return he.game.Get<ICloseableUIManager>().OpenCloseableCount() <= 1; }},
     {TutorialStepId::Storage, 8, [](Pupil& he) { he.FillBoard(); },
      [](Pupil& he) {
@@ -73,9 +78,9 @@ static constexpr LessonMoment kLessonMoments[] = {
      [](Pupil& he) { return he.board.At(Pupil::kCell).Item()->Part<ChestModel>()->IsOpen(); }},
     {TutorialStepId::SecondSourceUpgrade, 8, [](Pupil& he) { he.GetSecond(Pupil::kBasket); },
      [](Pupil& he) { return he.board.FreeCellsWith(Pupil::kBasket + 1).size() == 1; }},
-    {TutorialStepId::RestorationCustomization, 6,
+    {TutorialStepId::RestorationCustomization, 8,
      [](Pupil& he) {
-       TownMoves(he.game).EarnCoins(950);
+       TownMoves(he.game).EarnCoins(1500);
        he.game.Get<IQuestManagerModel>().CompleteActiveQuest();
      },
      [](Pupil& he) {

@@ -49,11 +49,16 @@ void ContextChangeTransition::FinishLoading() {
   loadingBarContainer_->SetActive(false);
 }
 
+void ContextChangeTransition::HoldBar(bool isHeld) {
+  isBarHeld_ = isHeld;
+  if (isHeld) interpolation_.StopInterpolation();
+}
+
 Routine ContextChangeTransition::Load() {
   startTime_ = GetStage().Clock().RealTime();
   currentFakeProgress_ = TakeNextFakeProgress();
   while (loadingProgress_ < 1) {
-    ChooseNextTarget(loadOperation_ ? loadOperation_->Progress() : 0);
+    if (!isBarHeld_) ChooseNextTarget(loadOperation_ ? loadOperation_->Progress() : 0);
     co_await NextFrame();
   }
 }

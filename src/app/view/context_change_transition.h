@@ -23,6 +23,7 @@ class ContextChangeTransition : public View, public IContextChangeTransition {
 
   void SetupLoad(std::shared_ptr<const SceneLoad> load) override { loadOperation_ = load; }
   void FinishLoading() override;
+  void HoldBar(bool isHeld);  // while an alert asks for the player
 
   void Read(const Attributes& attributes) override;
   void OnCreated() override;
@@ -56,6 +57,7 @@ class ContextChangeTransition : public View, public IContextChangeTransition {
   float currentFakeProgress_ = 0;
   float currentFakeProgressStep_ = 0;
   LoadingState currentState_ = LoadingState::Fake;
+  bool isBarHeld_ = false;
   double startTime_ = 0;  // real time
   double fakeSeconds_ = 0;
 

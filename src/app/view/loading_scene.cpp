@@ -79,7 +79,10 @@ void LoadingScene::CreatePopups() {
   loadFreezeRestartPrompt_ = templates.Create<LoadFreezeRestartPromptUIView>(
       "Popups/LoadFreezeRestartPromptUIView", *canvas_, false);
   Listen(loadFreezeRestartPrompt_->OnRetryClicked.Subscribe([this] { PerformAppReload(); }));
-  Listen(loadFreezeRestartPrompt_->OnClosed.Subscribe([this] { StartLoadFreezeRoutine(); }));
+  Listen(loadFreezeRestartPrompt_->OnClosed.Subscribe([this] {
+    contextChangeTransition_->HoldBar(false);
+    StartLoadFreezeRoutine();
+  }));
 }
 
 Routine LoadingScene::Load() {
@@ -139,10 +142,12 @@ void LoadingScene::HandleInitializationPaused(InitializationPauseError error) {
   popup.SetButtonsActive(!Service<Addresses>().supportMail.empty(), isOver);
   UpdateUserIdPanel();
   popup.GetObject().SetActive(true);
+  contextChangeTransition_->HoldBar(true);
 }
 
 void LoadingScene::HandleInitializationResumed() {
   initializationFailurePopup_->GetObject().SetActive(false);
+  contextChangeTransition_->HoldBar(false);
 }
 
 User* LoadingScene::FindUser() const {
@@ -181,6 +186,7 @@ Routine LoadingScene::LoadFreezePreventionRoutine() {
   co_await WaitLoadForSecondsFrameDependent();
   SystemEvents::OnColdStartDetected(Service<IAnalyticsManager>());
   loadFreezeRestartPrompt_->Open();
+  contextChangeTransition_->HoldBar(true);
 }
 
 Routine LoadingScene::WaitLoadForSecondsFrameDependent() {

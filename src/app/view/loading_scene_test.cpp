@@ -71,6 +71,17 @@ class LoadingSceneTest : public testing::Test {
 
 }  // namespace
 
+TEST_F(LoadingSceneTest, ItsBarStandsStillWhileAnAlertIsOpen) {
+  journey.Wait(0.5);
+  Pause(NoConnection);
+  const float bar = Bar();
+  journey.Wait(2);
+  EXPECT_EQ(Bar(), bar);
+  session().OnInitializationResumed.Raise();
+  journey.Wait(2);
+  EXPECT_GT(Bar(), bar);
+}
+
 TEST_F(LoadingSceneTest, LeadsFromTheSplashScreenToTheMap) {
   engine().scenes.Load("SplashScreen");  // again, as the program does it
   ASSERT_TRUE(journey.WaitUntil([this] { return journey.IsShown("SplashScreen"); }));

@@ -116,11 +116,14 @@ void BoardEntryVisualController::PlayMoveTowardsEffect(Vec2 origin, Vec2 destina
 void BoardEntryVisualController::ShowOrderMark(QuestItemColor mark) {
   const bool isComplete = mark == QuestItemColor::CompleteItemQuest;
   view_->ShowEffect(CellEffect::QuestItemBackground, mark != QuestItemColor::None);
-  view_->ShowEffect(CellEffect::QuestItemCheck, isComplete);
+  view_->ShowEffect(CellEffect::QuestItemCheck, isComplete && !hasToSpare_);
   if (mark == QuestItemColor::None) return;
   Object& ground = view_->Effect(CellEffect::QuestItemBackground).FindPart("ground");
-  ground.Get<Panel>()->SetSkin(isComplete ? "cell-wanted" : "cell-partly");
-  if (isComplete) view_->Effect(CellEffect::QuestItemCheck).Play("MissionCheckIconAppear");
+  ground.Get<Panel>()->SetSkin(hasToSpare_  ? "cell-spare"
+                               : isComplete ? "cell-wanted"
+                                            : "cell-partly");
+  if (isComplete && !hasToSpare_)
+    view_->Effect(CellEffect::QuestItemCheck).Play("MissionCheckIconAppear");
 }
 
 bool BoardEntryVisualController::HasScreen() const { return view_ && view_->IsEnabled(); }
@@ -206,7 +209,11 @@ void BoardEntryVisualController::ShowKinds(BoardItemModel& item) {
 
 void BoardEntryVisualController::UpdateOrderMark() {
   const QuestItemColor mark = OrderMark();
-  if (mark != std::exchange(orderMark_, mark)) ShowOrderMark(mark);
+  const bool hasToSpare = mark != QuestItemColor::None && services_.orders.HasToSpare(Item()->Id());
+  const bool isNews = mark != orderMark_ || hasToSpare != hasToSpare_;
+  orderMark_ = mark;
+  hasToSpare_ = hasToSpare;
+  if (isNews) ShowOrderMark(mark);
 }
 
 QuestItemColor BoardEntryVisualController::OrderMark() const {
@@ -224,5 +231,6 @@ Routine BoardEntryVisualController::MoveTowards(Vec2 from, Vec2 to) {
 
 // A flying item has no ground, and its tick was there before.
 void ItemDragBoardEntryController::ShowOrderMark(QuestItemColor mark) {
-  View().ShowEffect(CellEffect::QuestItemCheck, mark == QuestItemColor::CompleteItemQuest);
+  const bool hasTick = mark == QuestItemColor::CompleteItemQuest && !HasToSpare();
+  View().ShowEffect(CellEffect::QuestItemCheck, hasTick);
 }

@@ -120,6 +120,7 @@ void CollectibleItemMoveController::MoveByParticles(const BoardItemSettings& ite
                                                     std::string sprite, const Way& way) {
   const int category = item.CategoryId();
   ++activeBursts_[category];
+  arrivals_.OnMovementStarted.Raise(category);
   bursts_.Play({
       .sprite = std::move(sprite),
       .origin = way.origin,
@@ -142,6 +143,7 @@ void CollectibleItemMoveController::MoveByParticles(const BoardItemSettings& ite
 void CollectibleItemMoveController::MoveBySingleSprite(const BoardItemSettings& item,
                                                        const Flight& flight, const Way& way) {
   targets_.Expect(way.target);
+  arrivals_.OnMovementStarted.Raise(item.CategoryId());
   flights_.Fly(flight, {
                            .sprite = pictures_.GetById(item.id),
                            .origin = way.origin,

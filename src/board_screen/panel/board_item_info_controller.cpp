@@ -89,11 +89,16 @@ void BoardItemInfoController::EvaluateSelectedItem() {
 void BoardItemInfoController::Show(BoardItemModel* item) {
   item_ = item;
   recharge_ = {};
-  content_ = item ? kinds_.Describe(*item) : InfoPanelContent();
+  content_ = item ? kinds_.Describe(*item) : NothingSelected();
   view_.Show(content_);
   WaitForAd(primaryAd_, content_.primary);
   WaitForAd(secondaryAd_, content_.secondary);
   if (content_.kind == InfoPanelKind::Source) FollowRecharge(*SourceOf(*item));
+}
+
+InfoPanelContent BoardItemInfoController::NothingSelected() const {
+  return {.description =
+              words_.Say(model_.IsDarkCellSelected() ? "Main/infobox_dark" : "Main/infobox_empty")};
 }
 
 // It ticks in every frame; time and price are written anew only when the second changes.

@@ -32,6 +32,7 @@ class BoardItemInfoController : public BoardPresenter {
   void ListenToButtons();
   void EvaluateSelectedItem();
   void Show(BoardItemModel* item);
+  InfoPanelContent NothingSelected() const;
   void FollowRecharge(const BaseSourceItemModel& source);
 
   const IBoardItemInfoModel& model_;

@@ -26,6 +26,7 @@ void BoardItemInfoView::Show(const InfoPanelContent& content) {
   kind_ = content.kind;
   empty_->SetActive(kind_ == InfoPanelKind::Empty);
   card_->SetActive(kind_ != InfoPanelKind::Empty);
+  if (kind_ == InfoPanelKind::Empty) invitation_->SetText(content.description);
 
   const bool isGone = kind_ == InfoPanelKind::UndoSale;
   info_->SetInteractable(!isGone);

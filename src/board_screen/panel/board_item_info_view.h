@@ -38,6 +38,7 @@ class BoardItemInfoView : public View, public IInteractable {
   void FitTexts(float width);
 
   Part<Object> empty_{*this, "empty"};
+  Part<Text> invitation_{*this, "invitation"};
   Part<Object> card_{*this, "card"};
   Part<Button> info_{*this, "info"};
   Part<Image> icon_{*this, "icon"};

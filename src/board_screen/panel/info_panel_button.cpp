@@ -1,6 +1,10 @@
 #include "board_screen/panel/info_panel_button.h"
 
+#include <utility>
+
+#include "base/scope.h"
 #include "board_screen/panel/info_panel_content.h"
+#include "platform/engine/input/input.h"
 
 static std::string_view AmountStyle(ButtonColors color) {
   if (color == ButtonColors::BlueSmall) return "action-blue";
@@ -21,4 +25,9 @@ void InfoPanelButton::Show(const InfoPanelAction& action) {
   amount_->SetStyle(AmountStyle(action.color));
   currency_->SetSprite(action.currency);
   currency_->GetObject().SetActive(!action.currency.empty());
+
+  std::string offer = action.icon + '\n' + action.label + '\n' + action.amount;
+  if (offer == offer_) return;
+  offer_ = std::move(offer);
+  if (IsEnabled()) Service<Input>().IgnoreEchoesOn(GetObject());
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/text/text.h"
 #include "ui/view/widgets/cost_buttons.h"
@@ -17,4 +19,5 @@ class InfoPanelButton : public AdButtonUI {
   Part<Object> price_{*this, "price"};
   Part<Text> amount_{*this, "amount"};
   Part<Image> currency_{*this, "currency"};
+  std::string offer_;  // another one does not count for a finger that still taps the last
 };

@@ -21,6 +21,7 @@ class TopBarElementView : public View, public IInteractable {
 
   bool IsInteractable() const override { return button_ && button_->IsInteractable(); }
   void SetInteractable(bool isInteractable) override;
+  void SetPlusActive(bool isActive);  // absent: there is nothing to buy yet
 
   Ending PlayBounceAnimation() { return bounce_->Play("FillbarBounce"); }
   void PlayShineAnimation();  // with its sparkles

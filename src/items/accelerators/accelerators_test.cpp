@@ -25,7 +25,7 @@ TEST_F(Music, AddsUpAroundAGeneratorAndStaysBehindWhenItMoves) {
   Play({3, 2}, kFlute);
   Play({5, 4}, kDrum);
   Pass(2);
-  EXPECT_EQ(Charges({4, 3}), 10);
+  EXPECT_EQ(Charges({4, 3}), 25);
 
   Drop({4, 3}, {8, 0});
   EXPECT_FALSE(Toolbox({8, 0}).IsAccelerated());
@@ -48,12 +48,12 @@ TEST_F(Music, ThatPlayedWhileHeWasAwayIsCreditedOnceAndOnTop) {
   Play({4, 4}, kFlute);
   TestItems later(Close(TimeSpan::FromMinutes(15)));  // 15, and twice the flute's 10
   later.Start();
-  EXPECT_EQ(later.Charges({4, 3}), 30);
+  EXPECT_EQ(later.Charges({4, 3}), 75);
   EXPECT_EQ(later.IdAt({4, 4}), 0);
 
   TestItems again(later.Close());
   again.Start();
-  EXPECT_EQ(again.Charges({4, 3}), 30);
+  EXPECT_EQ(again.Charges({4, 3}), 75);
 }
 
 TEST_F(Music, IsNeitherMergedNorPutAwayWhileItPlays) {

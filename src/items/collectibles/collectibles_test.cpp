@@ -73,7 +73,7 @@ TEST_F(Collectibles, AStopwatchAsksFirstAndThenSkipsOnceForAllThatWaits) {
   question.ConfirmHourglassPopup();
   Wait(1);
   EXPECT_EQ(IdAt({0, 0}), 0);
-  EXPECT_EQ(Charges({8, 0}), 10);
+  EXPECT_EQ(Charges({8, 0}), 25);
   EXPECT_EQ(Charges({8, 1}), 0);  // costs no energy
   EXPECT_TRUE(PartAt<ChestModel>({8, 2}).IsOpen());
   EXPECT_FALSE(PartAt<ChestModel>({8, 3}).IsOpen());

@@ -27,12 +27,12 @@ TEST(ItemsOfEventBoards, EachBoardKeepsItsOwnSourceTradeAndCharges) {
   }
   EXPECT_EQ(sources.ActiveSource()->Charges(), 13);
   EXPECT_EQ(trades.ActiveInterface()->Charges(), 8);
-  EXPECT_EQ(game.Charges({0, 0}), 32);
+  EXPECT_EQ(game.Charges({0, 0}), 92);
 
   game.Get<IBoardChangeModel>().TryChangeBoard(20);
   EXPECT_EQ(sources.ActiveSource()->Charges(), 18);
   EXPECT_EQ(trades.ActiveInterface()->TradeableItemId(), 310020);
-  EXPECT_EQ(game.Charges({0, 0}), 38);
+  EXPECT_EQ(game.Charges({0, 0}), 98);
 
   sources.RemoveAlternativeSource(20);
   EXPECT_EQ(sources.ActiveSource(), nullptr);

@@ -26,7 +26,7 @@ TEST_F(Families, AHammerCostsWhatTheGeneratorsOnHandMakeOfIt) {
 
   Put({0, 0}, kToolbox);
   EXPECT_NEAR(Taps(kHammer), 10.8, 0.05);
-  EXPECT_NEAR(Time(kHammer), 10.81 * 60, 1);
+  EXPECT_NEAR(Time(kHammer), 10.81 * 24, 1);
   EXPECT_NEAR(Taps(kTorch), 17.4, 0.05);
 
   Put({0, 0}, kBeaver);

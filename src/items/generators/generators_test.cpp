@@ -35,14 +35,14 @@ TEST_F(Generators, RechargeInStacksAlsoWhileTheGameIsClosed) {
   UseUp(PutGenerator({0, 0}));
   TestItems later(Close(TimeSpan::FromMinutes(35)));
   later.Start();
-  EXPECT_EQ(later.Charges({0, 0}), 30);
+  EXPECT_EQ(later.Charges({0, 0}), 75);
   EXPECT_NEAR(later.PartAt<ManualSourceItemModel>({0, 0}).RechargeTimer(), 300, 0.1);
   later.Pass(4.9);
-  EXPECT_EQ(later.Charges({0, 0}), 30);
+  EXPECT_EQ(later.Charges({0, 0}), 75);
   later.Pass(0.2);
-  EXPECT_EQ(later.Charges({0, 0}), 40);
+  EXPECT_EQ(later.Charges({0, 0}), 100);
   later.Pass(600);
-  EXPECT_EQ(later.Charges({0, 0}), 40);
+  EXPECT_EQ(later.Charges({0, 0}), 100);
 }
 
 TEST_F(Generators, EachTapStartsTheRechargeAnewButWaitingFullCounts) {
@@ -51,7 +51,7 @@ TEST_F(Generators, EachTapStartsTheRechargeAnewButWaitingFullCounts) {
   Pass(9);
   Use({0, 0});
   EXPECT_NEAR(toolbox.RechargeTimer(), 600, 1);
-  EXPECT_EQ(toolbox.CurrentItemCharges(), 38);
+  EXPECT_EQ(toolbox.CurrentItemCharges(), 98);
 
   Pass(10);
   Frames(2);
@@ -98,7 +98,7 @@ TEST_F(Generators, DropControlEndsARunOfBadLuckSoonerAsQuestsAreDone) {
 TEST_F(Generators, TakeTheirChargesIntoAMerge) {
   const struct {
     int first, second, merged;
-  } cases[] = {{60, 40, 72}, {40, 40, 48}, {40, 0, 24}, {0, 0, 12}};
+  } cases[] = {{150, 100, 168}, {100, 100, 112}, {100, 0, 56}, {0, 0, 28}};
   for (const auto& each : cases) {
     PutGenerator({0, 0}).OverrideCharges(each.first);
     PutGenerator({0, 1}).OverrideCharges(each.second);

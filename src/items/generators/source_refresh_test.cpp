@@ -39,7 +39,7 @@ TEST_F(Refills, CostLessTheLongerHeHasWaitedAndArePaidOnce) {
   EXPECT_TRUE(refills.RechargeByCurrency(toolbox));
   EXPECT_FALSE(refills.RechargeByCurrency(toolbox));
   EXPECT_EQ(Gems(), 40);
-  EXPECT_EQ(Charges({0, 0}), 40);
+  EXPECT_EQ(Charges({0, 0}), 100);
   EXPECT_THAT(purse.analytics.events,
               testing::Contains(R"(source_refresh {"item_id":100002,"hc_paid":10,)"
                                 R"("cost_type":"Currency"})"));
@@ -65,7 +65,7 @@ TEST_F(Refills, AnAdPaysForACheapOneUntilTheLimitAndAgainTomorrow) {
   refills.RechargeByAd(first);
   EXPECT_EQ(Charges({0, 0}), 0);
   purse.ads.Watch();
-  EXPECT_EQ(Charges({0, 0}), 40);
+  EXPECT_EQ(Charges({0, 0}), 100);
   EXPECT_EQ(Gems(), 50);
   EXPECT_FALSE(refills.IsAdRechargeEnabled(second));
   EXPECT_EQ(purse.analytics.Count("ad_exhausted"), 1);
@@ -83,13 +83,15 @@ TEST_F(Refills, AnAdForAGeneratorThatHasGoneIsNotCounted) {
   EXPECT_TRUE(refills.HasAvailableAdUses());
 }
 
-TEST_F(Refills, AreOfferedAtTheThirdTapInARowOnAnEmptyGenerator) {
+TEST_F(Refills, AreOfferedAtTheFifthTapInARowOnAnEmptyGenerator) {
   int offers = 0;
   const Subscription watch =
       Get<ISourceRefreshPromptModel>().OnSourceRefreshPrompt.Subscribe([&](auto&) { ++offers; });
   PutEmpty({8, 0});
   Put({0, 0}, kBolt);
-  for (const Vec2Int cell : {Vec2Int{8, 0}, {8, 0}, {0, 0}, {8, 0}, {8, 0}}) Pointer().Tap(cell);
+  for (int tap = 0; tap < 4; ++tap) Pointer().Tap({8, 0});
+  Pointer().Tap({0, 0});
+  for (int tap = 0; tap < 4; ++tap) Pointer().Tap({8, 0});
   EXPECT_EQ(offers, 0);
   Pointer().Tap({8, 0});
   EXPECT_EQ(offers, 1);

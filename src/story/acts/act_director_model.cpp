@@ -14,14 +14,31 @@ namespace {
 constexpr double kActGraceSeconds = 1;  // beyond what something should take
 constexpr double kActFadeSeconds = 1;
 constexpr float kActFadeOutDelay = 0.3f;
-constexpr double kActCameraBackSeconds = 0.4;
+constexpr double kActCameraBackSeconds = 0.7;
+constexpr double kLastLookSeconds = 1;
+
+class NoFade final : public IFadeToBlackSceneTransition {
+ public:
+  bool Showing() const override { return false; }
+  void FadeIn(std::function<void()> onFade) override { onFade(); }
+  void FadeOut(float, std::function<void()> afterFade) override { afterFade(); }
+  void SetBlackScreen(bool) override {}
+  void StopAll() override {}
+};
 
 }  // namespace
 
 ActDirectorModel::ActDirectorModel(ActDirectorData& data, IFadeToBlackSceneTransition& fade,
                                    const CharactersDatabase& characters, const FrameClock& clock,
                                    ICoroutineRunner& runner)
-    : data_(data), fade_(fade), characters_(characters), clock_(clock), run_(runner) {}
+    : data_(data),
+      fade_(fade),
+      noFade_(std::make_unique<NoFade>()),
+      characters_(characters),
+      clock_(clock),
+      run_(runner) {}
+
+ActDirectorModel::~ActDirectorModel() = default;
 
 void ActDirectorModel::AddStepModel(BaseActStepModel& model) { stepModels_[model.Type()] = &model; }
 
@@ -32,6 +49,7 @@ void ActDirectorModel::Start(ActSettings act, ActType type, bool disableFade,
   data_.actType = type;
   disableFade_ = disableFade;
   isPlaying_ = true;
+  if (std::exchange(curtain_, &fade_) != &fade_) hasToFadeOut_ = false;
   startingCharacters_.clear();
   for (const std::string& name : act_.startingCharacters) {
     startingCharacters_.push_back(characters_.GetId(name));
@@ -87,6 +105,7 @@ Routine ActDirectorModel::PlayAct(bool isMainTutorialStep) {
   step_ = nullptr;
 
   co_await NextFrame();  // an act never ends inside the call that started it
+  co_await ChooseLastCurtain();
   if (!disableFade_ || isMainTutorialStep) co_await FadeIn();
   co_await FinishAct();
 }
@@ -125,6 +144,12 @@ Routine ActDirectorModel::Ask(std::function<void()> request, const Event<>& answ
   step_->Abandon();
 }
 
+Routine ActDirectorModel::ChooseLastCurtain() {
+  if (hasToFadeOut_ || !endsBehindClouds || endsBehindClouds()) co_return;
+  if (!disableFade_) co_await Seconds(kLastLookSeconds);
+  curtain_ = noFade_.get();
+}
+
 Routine ActDirectorModel::FinishAct() {
   OnActCleanUp.Raise();
   isPlaying_ = false;
@@ -152,7 +177,7 @@ Routine ActDirectorModel::WaitForLoadingScreen() {
 Routine ActDirectorModel::FadeIn() {
   if (std::exchange(hasToFadeOut_, true)) co_return;
   const auto isBlack = std::make_shared<bool>(false);  // the fade outlives the map
-  fade_.FadeIn([isBlack] { *isBlack = true; });
+  curtain_->FadeIn([isBlack] { *isBlack = true; });
   co_await WaitAtMost(kActFadeSeconds, [&] { return *isBlack; });
   if (*isBlack) co_return;
   LogError("The fade to black of act {} does not end.", act_.actId);
@@ -162,7 +187,7 @@ Routine ActDirectorModel::FadeIn() {
 Routine ActDirectorModel::FadeOut() {
   hasToFadeOut_ = false;
   const auto isClear = std::make_shared<bool>(false);
-  fade_.FadeOut(kActFadeOutDelay, [isClear] { *isClear = true; });
+  curtain_->FadeOut(kActFadeOutDelay, [isClear] { *isClear = true; });
   co_await WaitAtMost(kActFadeOutDelay + kActFadeSeconds, [&] { return *isClear; });
   if (*isClear) co_return;
   LogError("The fade from black of act {} does not end.", act_.actId);

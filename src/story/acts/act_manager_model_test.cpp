@@ -99,18 +99,18 @@ TEST(ActSchedule, AtAStartTheQuestsSayWhichOfTheirActsAreOver) {
   EXPECT_THAT(game.save.manager.completedActs, ElementsAre(998002, 999000, 1005));
 }
 
-TEST(ActDirector, ThePictureComesBackAfterTheOpeningWhateverFollows) {
-  for (const bool lessonWaits : {false, true}) {
+TEST(ActDirector, TheOpeningLeavesItsCurtainToTheActThatFollows) {
+  for (const bool questWaits : {false, true}) {
     TestActs game;
     game.schedule.Start(999000, ActType::TutorialAct);
-    if (lessonWaits) game.schedule.Start(999001, ActType::TutorialAct);
+    if (questWaits) game.schedule.Start(1005, ActType::QuestAct);
     bool wasBlack = false;
     const Subscription cleanUp =
         game.director.OnActCleanUp.Subscribe([&] { wasBlack = game.fade.isBlack; });
     game.FinishSteps(2);
-    EXPECT_TRUE(wasBlack);
+    EXPECT_EQ(wasBlack, questWaits);
     EXPECT_FALSE(game.fade.isBlack);
-    EXPECT_EQ(game.director.IsActPlaying(), lessonWaits);
+    EXPECT_EQ(game.director.IsActPlaying(), questWaits);
   }
 }
 

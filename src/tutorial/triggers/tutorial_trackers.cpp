@@ -52,6 +52,8 @@ const TutorialTrackers::Kind& TutorialTrackers::KindOf(Id id) {
        [](const Self& game, int) {
          return !game.storage_.IsFull() && game.locator_.FindLowestAvailableItemToStore();
        }},
+      {Id::BoardOpen, &Self::TrackOpenings, Kind::Live,
+       [](const Self& game, int) { return game.board_.IsOpen(); }},
       {Id::SourceDepleted, &Self::TrackDrops, Kind::Latched, always},
       {Id::ShopUnlocked, &Self::TrackUnlocks, Kind::Live,
        [](const Self& game, int) { return game.IsDailySaleEnabled(); }},
@@ -109,6 +111,10 @@ void TutorialTrackers::TrackUpdates(Id id, Subscriptions& heard) {
 
 void TutorialTrackers::TrackUpdatesAndOpenings(Id id, Subscriptions& heard) {
   TrackUpdates(id, heard);
+  TrackOpenings(id, heard);
+}
+
+void TutorialTrackers::TrackOpenings(Id id, Subscriptions& heard) {
   heard += board_.OnOpened.Subscribe([this, id] { AnnounceOnMainBoard(id); });
 }
 

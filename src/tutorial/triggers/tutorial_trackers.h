@@ -61,6 +61,7 @@ class TutorialTrackers final : public ITutorialTrackers {
   // Each announces `id` for as long as `heard` is kept.
   void TrackUpdates(Id id, Subscriptions& heard);
   void TrackUpdatesAndOpenings(Id id, Subscriptions& heard);
+  void TrackOpenings(Id id, Subscriptions& heard);
   void TrackRetrievals(Id id, Subscriptions& heard);
   void TrackDrops(Id id, Subscriptions& heard);
   void TrackEnergy(Id id, Subscriptions& heard);

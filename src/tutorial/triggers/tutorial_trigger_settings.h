@@ -20,6 +20,7 @@ enum class TutorialTrackerEventId {
   RestorationTutorialUnlocked,
   ItemOnBoard = 100,  // and free to use; apart from the events that are still to come
   SomethingToStore,   // and a free slot for it
+  BoardOpen,
 };
 
 template <>
@@ -39,6 +40,7 @@ struct EnumNames<TutorialTrackerEventId> {
       {"RestorationTutorialUnlocked", RestorationTutorialUnlocked},
       {"ItemOnBoard", ItemOnBoard},
       {"SomethingToStore", SomethingToStore},
+      {"BoardOpen", BoardOpen},
   };
 };
 

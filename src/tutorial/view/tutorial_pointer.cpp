@@ -8,12 +8,16 @@
 #include "hints/view/indicator_hand_view.h"
 #include "platform/engine/scene/stage.h"
 #include "platform/engine/scene/templates.h"
+#include "story/dialogs/view/dialog_view.h"
 #include "tutorial/view/tutorial_view.h"
 
 TutorialPointer::TutorialPointer(TutorialView& view, const BoardView& board,
                                  ICoroutineRunner& runner, const MergeableItemManagerModel& merges,
-                                 const ItemDragModel& drags, const InputModel& input)
+                                 const ItemDragModel& drags, const InputModel& input,
+                                 const ILazy<Ref<DialogView>>& line)
     : board_(board),
+      view_(view),
+      line_(line),
       hand_(view.Service<Templates>().Create<IndicatorHandView>("Hints/Hand", view.GetObject(),
                                                                 false)),
       drag_(runner, merges, drags, input),
@@ -42,11 +46,13 @@ UIHold TutorialPointer::ShowTap(const BoardEntryModel& entry, float delay) {
 
 UIHold TutorialPointer::ShowTapAnywhere(float delay) {
   return Show(delay, [this] {
-    constexpr Vec2 kPlace = {540, 1260};
+    const Object& bubble = view_.itemProgressionBubble->GetObject();
+    const Object& box = bubble.IsActive() ? bubble : line_.Value()->DialogContainer();
+    const Rect speech = box.Find("speech")->WorldRect();
     hand_->Show();
     hand_->ShowSprite();
     hand_->SetSortingOrder(CanvasId::UIParticles);
-    hand_->SetPosition(kPlace);
+    hand_->SetPosition({speech.Center().x, speech.Bottom()});
     hand_->HandLoopingPressAnimation();
   });
 }

@@ -4,9 +4,11 @@
 
 #include "base/coroutine_runner.h"
 #include "hints/view/merge_animation_helper.h"
+#include "toolkit/lazy.h"
 #include "ui/ui_hold.h"
 
 class BoardView;
+class DialogView;
 class IndicatorHandView;
 class TutorialView;
 
@@ -15,11 +17,11 @@ class TutorialPointer {
  public:
   TutorialPointer(TutorialView& view, const BoardView& board, ICoroutineRunner& runner,
                   const MergeableItemManagerModel& merges, const ItemDragModel& drags,
-                  const InputModel& input);
+                  const InputModel& input, const ILazy<Ref<DialogView>>& line);
 
   [[nodiscard]] UIHold ShowTap(Object& target, float delay = 0);
   [[nodiscard]] UIHold ShowTap(const BoardEntryModel& entry, float delay = 0);
-  [[nodiscard]] UIHold ShowTapAnywhere(float delay);  // below the line that waits for it
+  [[nodiscard]] UIHold ShowTapAnywhere(float delay);  // at the foot of the box that waits for it
   [[nodiscard]] UIHold ShowDrag(BoardEntryModel& from, BoardEntryModel& to, float delay);
   [[nodiscard]] UIHold ShowDrag(BoardEntryModel& from, Object& to, float delay);
 
@@ -28,6 +30,8 @@ class TutorialPointer {
   UIHold Show(float delay, std::function<void()> show);
 
   const BoardView& board_;
+  const TutorialView& view_;
+  const ILazy<Ref<DialogView>>& line_;
   Ref<IndicatorHandView> hand_;
   MergeAnimationHelper drag_;
   UniqueCoroutine waiting_;

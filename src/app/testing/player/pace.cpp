@@ -13,11 +13,14 @@
 #include "economy/energy/energy.h"
 #include "economy/level/level.h"
 #include "economy/wallets/wallets.h"
+#include "items/generators/manual_source_item_model.h"
 #include "orders/kinds/order_pool_factory.h"
 #include "orders/order_manager_model.h"
 #include "quests/quest_manager.h"
 
 namespace {
+
+constexpr int kFirstSittings = 4;
 
 bool IsGeneratorForGood(const BoardItemModel& item) {
   return (item.IsManualSource() || item.IsAutoSource()) && !item.IsChest();
@@ -62,7 +65,10 @@ PaceWatcher::PaceWatcher(SimulatedPlayer& player) : player_(player) {
     NoteBoard();
     NoteGems();
   });
-  subscriptions_ += player.OnLeaving.Subscribe([this] { NoteErrors(); });
+  subscriptions_ += player.OnLeaving.Subscribe([this] {
+    NoteErrors();
+    NoteLeftovers();
+  });
 }
 
 void PaceWatcher::ListenToGame() {
@@ -126,4 +132,16 @@ void PaceWatcher::NoteErrors() {
     pace_.faults.push_back(fmt::format("day {}, step {}: {}", player_.Days() + 1, player_.Steps(),
                                        errors[pace_.faults.size()]));
   }
+}
+
+void PaceWatcher::NoteLeftovers() {
+  if (player_.Sittings() >= kFirstSittings) return;
+  for (const BoardEntryModel& cell : player_.game.Get<BoardGrid>()) {
+    const BoardItemModel* item = cell.Item();
+    if (!item || !item->IsFree() || !IsGeneratorForGood(*item)) continue;
+    const auto* generator = item->Part<ManualSourceItemModel>();
+    if (generator && generator->CurrentItemCharges() > 0) return;
+  }
+  const int energy = player_.game.Get<IEnergyModel>().CurrentEnergy();
+  pace_.mostEnergyLeft = std::max(pace_.mostEnergyLeft, energy);
 }

@@ -46,7 +46,8 @@ struct Pace {
   int fewestEmptyCells = std::numeric_limits<int>::max();  // once the first day's story is over
   int fewestCards = std::numeric_limits<int>::max();       // once the written orders are
   int gemsSpent = 0;                                       // of his own
-  std::vector<std::string> faults;                         // logged errors, each with its step
+  int mostEnergyLeft = 0;           // that he could not spend in one of his first sittings
+  std::vector<std::string> faults;  // logged errors, each with its step
 };
 
 // Looks over a simulated player's shoulder.
@@ -63,6 +64,7 @@ class PaceWatcher {
   void NoteBoard();
   void NoteGems();
   void NoteErrors();
+  void NoteLeftovers();
 
   SimulatedPlayer& player_;
   Pace pace_;

@@ -116,6 +116,7 @@ std::vector<PaceRow> PaceRows() {
       FigureRow("level", &Pace::level),
       FigureRow("fewest free cells", &Pace::fewestEmptyCells),
       FigureRow("items sold", &Pace::sales),
+      FigureRow("energy left over, first four sittings", &Pace::mostEnergyLeft),
       FigureRow("first animal generator, day", DayOfFirstAnimalGenerator),
       FigureRow("a new animal every … days", DaysPerAnimal, 1),
       FigureRow("longest wait for one, days", &Pace::LongestWaitForAnAnimal),
@@ -146,6 +147,8 @@ constexpr PaceAim kPaceAims[] = {
      }},
     {"three orders are always there", [](const Pace& pace) { return pace.fewestCards >= 3; }},
     {"he delivers every day", [](const Pace& pace) { return pace.daysWithoutOrder == 0; }},
+    {"his energy can be spent in each of the first sittings",
+     [](const Pace& pace) { return pace.mostEnergyLeft <= 5; }},
     {"he needs no gem", [](const Pace& pace) { return pace.gemsSpent == 0; }},
 };
 

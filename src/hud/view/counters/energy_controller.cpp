@@ -15,7 +15,7 @@ EnergyController::EnergyController(EnergyView& view, const CollectibleArrivals& 
                                 GameGlobalSettings::ItemCategories::ENERGY_CATEGORIES),
       model_(model),
       view_(view) {
-  view.SetInteractable(false);
+  ShowWhetherForSale();
 }
 
 void EnergyController::Initialize() {
@@ -53,8 +53,9 @@ void EnergyController::SetViewInteractable(bool isInteractable) {
 }
 
 void EnergyController::ShowWhetherForSale() {
-  view_->SetInteractable(isAllowed_ && !hasTea_ && model_.WasEnergyTutorialTriggered() &&
-                         model_.IsEnergyBuyEnabled());
+  const bool isForSale = model_.WasEnergyTutorialTriggered() && model_.IsEnergyBuyEnabled();
+  view_->SetPlusActive(isForSale);
+  view_->SetInteractable(isForSale && isAllowed_ && !hasTea_);
 }
 
 int EnergyController::Amount() const { return model_.CurrentEnergy(); }

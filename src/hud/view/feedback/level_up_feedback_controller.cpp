@@ -1,5 +1,6 @@
 #include "hud/view/feedback/level_up_feedback_controller.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "board/board.h"
@@ -9,18 +10,26 @@
 #include "catalog/board_item_database.h"
 #include "economy/collect_announcer.h"
 #include "economy/level/level.h"
+#include "hud/collectible_arrivals.h"
 #include "hud/view/feedback/back_key_cover.h"
 #include "hud/view/feedback/fullscreen_feedback_view.h"
+#include "options/game_global_settings.h"
+#include "platform/engine/scene/stage.h"
 #include "sound/sound_effects_model.h"
 #include "ui/hud_button_model.h"
 #include "ui/priority_trigger_manager.h"
+
+static bool IsExperience(int category) {
+  return std::ranges::count(GameGlobalSettings::ItemCategories::EXPERIENCE_CATEGORIES, category) >
+         0;
+}
 
 LevelUpFeedbackController::LevelUpFeedbackController(
     const ILevelModel& model, const ILazy<Ref<LevelUpFeedbackView>>& view,
     IPriorityTriggerManager& queue, ICameraManager& cameras, CollectAnnouncer& announcer,
     ISoundEffectsModel& sounds, OpenBoardModel& boardButton, const IBoardModel& board,
     ItemProgressionModel& itemPage, const BoardItemDatabase& pictures, ICloseableUIManager& screens,
-    ICoroutineRunner& runner)
+    const CollectibleArrivals& arrivals, ICoroutineRunner& runner)
     : model_(model),
       view_(view),
       queue_(queue),
@@ -32,6 +41,7 @@ LevelUpFeedbackController::LevelUpFeedbackController(
       itemPage_(itemPage),
       pictures_(pictures),
       screens_(screens),
+      arrivals_(arrivals),
       request_(runner),
       celebration_(runner) {}
 
@@ -41,6 +51,10 @@ void LevelUpFeedbackController::Initialize() {
         levelUps_.push_back({level, rewards});
         if (!request_.IsRunning()) request_.Start(AskForTurn(*this));
       });
+  subscriptions_ += arrivals_.OnMovementStarted.Subscribe(
+      [this](int category) { starsInTheAir_ += IsExperience(category); });
+  subscriptions_ += arrivals_.OnMovementFinished.Subscribe(
+      [this](int category) { starsInTheAir_ -= IsExperience(category); });
   subscriptions_ += trigger_.OnTriggered.Subscribe(
       [this](PriorityTurn turn) { celebration_.Start(Celebrate(*this, std::move(turn))); });
 }
@@ -53,6 +67,7 @@ Routine LevelUpFeedbackController::AskForTurn(LevelUpFeedbackController& self) {
 
 Routine LevelUpFeedbackController::Celebrate(LevelUpFeedbackController& self, PriorityTurn turn) {
   self.model_.RaiseFeedbackStarted();
+  co_await WaitForStars(self);
   while (!self.levelUps_.empty()) {
     LevelUpInstance next = std::move(self.levelUps_.front());
     self.levelUps_.pop_front();
@@ -60,6 +75,14 @@ Routine LevelUpFeedbackController::Celebrate(LevelUpFeedbackController& self, Pr
   }
   turn = {};
   self.model_.RaiseFeedbackEnded();
+}
+
+// Those that have earned the level fly above its screen.
+Routine LevelUpFeedbackController::WaitForStars(LevelUpFeedbackController& self) {
+  constexpr double kLongestFlightSeconds = 2;
+  const FrameClock& clock = self.view_.Value()->GetStage().Clock();
+  const double end = clock.Time() + kLongestFlightSeconds;
+  while (self.starsInTheAir_ > 0 && clock.Time() < end) co_await NextFrame();
 }
 
 Routine LevelUpFeedbackController::CelebrateLevel(LevelUpFeedbackController& self,
@@ -93,7 +116,7 @@ Routine LevelUpFeedbackController::CelebrateLevel(LevelUpFeedbackController& sel
 Routine LevelUpFeedbackController::Unfold(Ref<LevelUpFeedbackView> view,
                                           std::vector<Ref<FullscreenFeedbackRewardView>> tiles) {
   view->PlayStartAnimations();
-  co_await Seconds(1);
+  co_await Seconds(0.2);
   for (const Ref<FullscreenFeedbackRewardView>& tile : tiles) {
     const Ending shown = tile->PlayShowAnimation();
     if (tile == tiles.back()) {

@@ -20,6 +20,7 @@ class ISoundEffectsModel;
 class ItemProgressionModel;
 class LevelUpFeedbackView;
 class OpenBoardModel;
+struct CollectibleArrivals;
 
 // Celebrates each new level; several of them one after the other, in one turn. The rewards are
 // paid already: here they only fly.
@@ -30,7 +31,8 @@ class LevelUpFeedbackController {
                             CollectAnnouncer& announcer, ISoundEffectsModel& sounds,
                             OpenBoardModel& boardButton, const IBoardModel& board,
                             ItemProgressionModel& itemPage, const BoardItemDatabase& pictures,
-                            ICloseableUIManager& screens, ICoroutineRunner& runner);
+                            ICloseableUIManager& screens, const CollectibleArrivals& arrivals,
+                            ICoroutineRunner& runner);
 
   void Initialize();  // after the level has told what it is at the start of the map
 
@@ -42,6 +44,7 @@ class LevelUpFeedbackController {
 
   static Routine AskForTurn(LevelUpFeedbackController& self);
   static Routine Celebrate(LevelUpFeedbackController& self, PriorityTurn turn);
+  static Routine WaitForStars(LevelUpFeedbackController& self);
   static Routine CelebrateLevel(LevelUpFeedbackController& self, LevelUpInstance levelUp);
   static Routine Unfold(Ref<LevelUpFeedbackView> view,
                         std::vector<Ref<FullscreenFeedbackRewardView>> tiles);
@@ -58,6 +61,8 @@ class LevelUpFeedbackController {
   ItemProgressionModel& itemPage_;
   const BoardItemDatabase& pictures_;
   ICloseableUIManager& screens_;
+  const CollectibleArrivals& arrivals_;
+  int starsInTheAir_ = 0;  // flights of experience
 
   std::deque<LevelUpInstance> levelUps_;
   PriorityTrigger trigger_{PriorityTriggerType::LevelUp};

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float kDirectionBlendShare = 0.1f;
 constexpr double kDirectionEndShare = 0.9;
-constexpr double kCharacterFadeSeconds = 0.4;
+constexpr float kCharacterFadeSeconds = 0.3f;
 constexpr double kLeaveFadeDelay = 0.4;
 
 }  // namespace
@@ -40,6 +40,15 @@ void ActCharacterController::Disable() {
   alpha_.Stop();
   view_->Disable();
   view_->SetAlpha(1);
+}
+
+void ActCharacterController::LeaveFadingPicture() {
+  view_->GetStage().FadeAway(view_->GetObject(), kCharacterFadeSeconds);
+}
+
+void ActCharacterController::FadeIn() {
+  view_->SetAlpha(0);
+  alpha_.Start(ChangeViewAlpha(1, 0));
 }
 
 void ActCharacterController::PlayAnimation(ActCharacterDirectionId direction) {

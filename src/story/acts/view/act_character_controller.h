@@ -28,6 +28,8 @@ class ActCharacterController {
   ActCharacterView& View() const { return *view_; }
   void Enable();
   void Disable();
+  void LeaveFadingPicture();  // where he stands, whatever becomes of him now
+  void FadeIn();
 
   // Shortly before its end he returns to Idle by himself.
   void PlayAnimation(ActCharacterDirectionId direction);

@@ -15,7 +15,7 @@ class ActStageController {
   ActStageController(MapView& map, const CharactersSpriteDatabase& portraits,
                      const ActDirectionReactionsDatabase& reactions, ICoroutineRunner& runner);
 
-  // Both take everybody off the stage before.
+  // Both take everybody off the stage before. Who goes home fades from one place to the other.
   void Initialize(const ActContainerView& act, const std::vector<int>& startingCharacters);
   void InitializeWorldStage(const ActContainerView& act);
 

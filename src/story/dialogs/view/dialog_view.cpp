@@ -8,8 +8,8 @@ void DialogView::Setup(std::string_view name, std::string_view portrait, Color c
 }
 
 void DialogView::Enable(PortraitSide side) {
-  // All three are placed from the middle of the box.
-  for (Object* object : {&portrait_->GetObject(), &plate_->GetObject(), tail_.Get()}) {
+  // Both are placed from the middle of the box.
+  for (Object* object : {&portrait_->GetObject(), &plate_->GetObject()}) {
     object->at.x = std::copysign(object->at.x, side == PortraitSide::Left ? -1.0f : 1.0f);
   }
   portrait_->SetMirrored(side == PortraitSide::Right);

@@ -26,6 +26,5 @@ class DialogView : public BaseDialogView {
   Part<ClipPlayer> animation_{*this, "dialogContainer"};
   Part<Image> portrait_{*this, "portrait"};
   Part<NamePlate> plate_{*this, "namePlate"};
-  Part<Object> tail_{*this, "tail"};
   Part<Button> button_{*this, "dialogButton"};
 };
