@@ -29,11 +29,15 @@ Vec3 CameraBounds::Clamp(const Vec3& position) const {
           clamp(position.z, min.z, max.z)};
 }
 
-float CameraBounds::LargestZoom() const { return std::min(Size().x / kScreenAspect, Size().z) / 2; }
+float CameraBounds::LargestZoom(float heights) const {
+  return std::min(Size().x / kScreenAspect, Size().z / heights) / 2;
+}
 
-CameraBounds CameraBounds::PlacesAt(float zoom) const {
+CameraBounds CameraBounds::PlacesAt(float zoom, float heights) const {
   const float halfWidth = zoom * kScreenAspect;
-  return {{min.x + halfWidth, min.y, min.z + zoom}, {max.x - halfWidth, max.y, max.z - zoom}};
+  const float halfHeight = zoom * heights;
+  return {{min.x + halfWidth, min.y, min.z + halfHeight},
+          {max.x - halfWidth, max.y, max.z - halfHeight}};
 }
 
 void CameraBoundsManager::RefreshBounds() {

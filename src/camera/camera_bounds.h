@@ -22,8 +22,11 @@ struct CameraBounds {
   bool Contains(const Vec3& position) const;  // at any height
   Vec3 Clamp(const Vec3& position) const;
 
-  float LargestZoom() const;  // with a larger orthographic size, the screen sees past them
-  CameraBounds PlacesAt(float zoom) const;  // where a camera of that size may stand
+  // A taller window sees `heights` times the screen.
+  float LargestZoom(
+      float heights = 1) const;  // with a larger orthographic size, one sees past them
+  CameraBounds PlacesAt(float zoom,
+                        float heights = 1) const;  // where a camera of that size may stand
 
   bool operator==(const CameraBounds&) const = default;
 };

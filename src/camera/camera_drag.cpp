@@ -59,6 +59,7 @@ void CameraDrag::OnCreated() {
   initialPosition_ = Position();
   defaultSize_ = playerZoom_ = zoom_ = camera_->OrthographicSize();
   SetZoom(defaultSize_);
+  Listen(GetStage().OnSeenChanged.Subscribe([this] { SetPosition(Position()); }));
 }
 
 Vec3 CameraDrag::Position() const { return GroundPlace(GetObject()); }
@@ -73,9 +74,13 @@ void CameraDrag::SetBounds(ICameraBounds& bounds) {
   safeArea_ = bounds.SafeArea();
 }
 
+float CameraDrag::HeightsSeen() const { return GetStage().Seen().height / kScreenSize.y; }
+
 Vec3 CameraDrag::Reachable(const Vec3& position, float zoom) const {
   if (!safeArea_) return position;
-  return safeArea_->PlacesAt(std::min(zoom, safeArea_->LargestZoom())).Clamp(position);
+  const float heights = HeightsSeen();
+  return safeArea_->PlacesAt(std::min(zoom, safeArea_->LargestZoom(heights)), heights)
+      .Clamp(position);
 }
 
 void CameraDrag::Place(const Vec3& position) {
@@ -89,7 +94,7 @@ float CameraDrag::NormalizedZoom() const {
 
 void CameraDrag::SetZoom(float zoom, bool clamp) {
   if (!canZoom_) return;
-  if (safeArea_) zoom = std::min(zoom, safeArea_->LargestZoom());
+  if (safeArea_) zoom = std::min(zoom, safeArea_->LargestZoom(HeightsSeen()));
   float ratio = InverseLerpUnclamped(sizes_.At(0), sizes_.At(1), zoom);
   if (clamp) ratio = std::clamp(ratio, 0.0f, 1.0f);
   zoom_ = Lerp(sizes_.At(0), sizes_.At(1), ratio);

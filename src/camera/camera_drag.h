@@ -98,6 +98,7 @@ class CameraDrag : public View, public ICameraDrag {
   static Routine Fly(Ref<CameraDrag> self, CameraMove move);
   static Routine Trail(Ref<CameraDrag> self, Ref<Object> target, float smoothTime);
   Vec3 Reachable(const Vec3& position, float zoom) const;
+  float HeightsSeen() const;  // how many times the screen's height the window shows
   void Place(const Vec3& position);
 
   void ReadOneFinger(const Finger& finger);

@@ -197,6 +197,15 @@ TEST_F(CameraTest, NoMixOfMovesShowsWhatLiesBesideTheMap) {
   }
 }
 
+TEST(CameraBounds, ATallWindowLeavesLessRoomToStand) {
+  const CameraBounds bounds = {{0, 0, -15}, {5.625f, 0, 0}};
+  EXPECT_EQ(bounds.PlacesAt(5), (CameraBounds{{2.8125f, 0, -10}, {2.8125f, 0, -5}}));
+  EXPECT_EQ(bounds.PlacesAt(5, 1.25f), (CameraBounds{{2.8125f, 0, -8.75f}, {2.8125f, 0, -6.25f}}));
+  const CameraBounds low = {{0, 0, -10}, {9, 0, 0}};
+  EXPECT_EQ(low.LargestZoom(), 5);
+  EXPECT_EQ(low.LargestZoom(1.25f), 4);
+}
+
 TEST_F(CameraTest, AShakeSwingsWithinItsMagnitudeAndEnds) {
   Eye().SetPosition(AtPixel(540, 1400));
   Eye().Shake().FireOnce({.speed = 20, .maxMagnitude = 0.3f, .time = 0.5f, .directionY = 1});

@@ -42,6 +42,7 @@ json::array StepsOfAct(int actId, const json::object& special) {
                                {"hasCustomization", special.contains("hasCustomization")}});
   const json::value* joins = special.if_contains("joins");
   steps.push_back(joins ? Arrival(joins->as_string()) : Cheer());
+  if (special.contains("comesFirst")) std::swap(steps[0], steps[1]);  // and lends a hand
   steps.push_back(json::object{{"type", "Companion"}, {"companionId", actId}});
   if (const json::value* lesson = special.if_contains("lesson")) {
     steps.push_back(json::object{{"type", "Tutorial"}, {"tutorialId", *lesson}});

@@ -19,6 +19,13 @@ static constexpr char kBalanceFile[] = "src/app/testing/balance.json";
 
 static const char* ShotsFolder() { return std::getenv("DUSKWARD_SHOTS"); }
 
+// DUSKWARD_WINDOW=1080x2400
+static Vec2Int WindowSize(Vec2Int usual) {
+  const char* wanted = std::getenv("DUSKWARD_WINDOW");
+  Vec2Int size;
+  return wanted && std::sscanf(wanted, "%dx%d", &size.x, &size.y) == 2 ? size : usual;
+}
+
 static boost::json::value ParseFile(const std::string& name) {
   std::ifstream file(name);
   return boost::json::parse(file);
@@ -111,6 +118,7 @@ ShellSettings TestGame::Settings() const {
   settings.assetFolders = {folder.Path("assets"), folder.Path("balance"), "assets", "build/assets"};
   settings.device.dataFolder = folder.Path() + "/data";
   if (ShotsFolder()) settings.display = ShellSettings::Display::Hidden;
+  settings.size = WindowSize(settings.size);
   return settings;
 }
 

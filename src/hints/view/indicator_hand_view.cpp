@@ -55,6 +55,7 @@ void IndicatorHandView::LateUpdate() {
   constexpr float kFromAbove = 180;
   if (!target_) return;
   const Vec2 place = target_->WorldCenter() + offset_;
-  pointer_->angle = angle_.value_or(place.y > kScreenSize.y - kRoomForTheHand ? kFromAbove : 0);
+  const bool hasRoom = place.y <= GetStage().Seen().Bottom() - kRoomForTheHand;
+  pointer_->angle = angle_.value_or(hasRoom ? 0 : kFromAbove);
   pointer_->SetWorldCenter(place);
 }

@@ -3,18 +3,32 @@
 #include "base/scope.h"
 #include "platform/engine/motion/motions.h"
 #include "platform/engine/scene/templates.h"
+#include "toolkit/view/safe_area.h"
 
 void OpenBoardButton::Read(const Attributes& attributes) {
   onMap_ = {GetObject().at, GetObject().size};
   onBoard_ = {attributes.Pair("boardAt"), attributes.Pair("boardSize")};
 }
 
+void OpenBoardButton::OnCreated() {
+  BaseHUDButton::OnCreated();
+  Listen(GetStage().OnSeenChanged.Subscribe([this] { TakePlace(); }));
+  TakePlace();
+}
+
 void OpenBoardButton::SetButtonVisual(bool isBoardOpen) {
-  const Place& place = isBoardOpen ? onBoard_ : onMap_;
-  GetObject().at = place.at;
-  GetObject().size = place.size;
+  isBoardOpen_ = isBoardOpen;
+  TakePlace();
   toBoard_->SetActive(!isBoardOpen);
   toMap_->SetActive(isBoardOpen);
+}
+
+// The board keeps its place on the screen; the map's corner is where the window ends.
+void OpenBoardButton::TakePlace() {
+  const Place& place = isBoardOpen_ ? onBoard_ : onMap_;
+  const float covered = isBoardOpen_ ? 0 : SafeAreaOf(GetObject()).Below();
+  GetObject().at = place.at - Vec2{0, covered};
+  GetObject().size = place.size;
 }
 
 void OpenBoardButton::FadeTo(float opacity) {

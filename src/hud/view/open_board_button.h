@@ -21,6 +21,7 @@ class OpenBoardButton : public BaseHUDButton {
   void PlayHideFadeTween() { FadeTo(0); }
 
   void Read(const Attributes& attributes) override;
+  void OnCreated() override;
 
  private:
   struct Place {
@@ -28,6 +29,7 @@ class OpenBoardButton : public BaseHUDButton {
     Vec2 size;
   };
 
+  void TakePlace();
   void FadeTo(float opacity);
 
   Part<Object> particlePivot_{*this, "particlePivot"};
@@ -36,6 +38,7 @@ class OpenBoardButton : public BaseHUDButton {
   Part<NotificationIconView> notification_{*this, "notification"};
   Place onMap_;
   Place onBoard_;
+  bool isBoardOpen_ = false;
   std::shared_ptr<ValueTween> fade_;
 };
 

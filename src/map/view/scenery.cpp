@@ -33,6 +33,7 @@ void Prop::Draw(Painter& painter, const Shown& shown) {
 void SleepsUnseen::OnCreated() {
   WorldSight& sight = Service<WorldSight>();
   Listen(sight.OnChange.Subscribe([this](const GroundView& view) { Look(view); }));
+  Listen(GetStage().OnSeenChanged.Subscribe([this, &sight] { Look(sight.View()); }));
   Look(sight.View());
 }
 
@@ -40,8 +41,7 @@ void SleepsUnseen::Look(const GroundView& view) {
   Object& object = GetObject();
   const Vec2 size = object.Size() * view.zoom;
   const Vec2 corner = view.ToScreen(GroundPlace(object)) - size * object.pivot;
-  const Rect screen = {0, 0, kScreenSize.x, kScreenSize.y};
-  object.SetActive(screen.Overlaps({corner.x, corner.y, size.x, size.y}));
+  object.SetActive(GetStage().Seen().Overlaps({corner.x, corner.y, size.x, size.y}));
 }
 
 void Shade::Read(const Attributes& attributes) { color_ = attributes.GetColor("color"); }

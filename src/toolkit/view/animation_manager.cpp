@@ -60,7 +60,7 @@ void RotationAnimation::Read(const Attributes& attributes) {
 }
 
 bool RotationAnimation::IsVisible() const {
-  return IsEnabled() && GetObject().WorldRect().Overlaps({0, 0, kScreenSize.x, kScreenSize.y});
+  return IsEnabled() && GetObject().WorldRect().Overlaps(GetStage().Seen());
 }
 
 void RotationAnimation::Animate(float deltaTime) {

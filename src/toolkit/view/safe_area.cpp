@@ -1,6 +1,7 @@
 #include "toolkit/view/safe_area.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/error.h"
 #include "platform/engine/scene/templates.h"
@@ -20,11 +21,6 @@ constexpr SafeAreaWord kSafeAreaWords[] = {
     {"bottom", SafeAreaSettings::SnapBottom},  {"shrink", SafeAreaSettings::Shrink},
 };
 
-SafeArea SafeAreaOf(const Object& object) {
-  const SafeArea* area = object.GetScope().TryGet<SafeArea>();
-  return area ? *area : SafeArea();
-}
-
 // Moves the upper and the lower edge by pixels of the parent.
 void MoveEdges(Object& object, float top, float bottom) {
   object.size.y += bottom - top;
@@ -32,6 +28,11 @@ void MoveEdges(Object& object, float top, float bottom) {
 }
 
 }  // namespace
+
+SafeArea SafeAreaOf(const Object& object) {
+  const SafeArea* area = object.GetScope().TryGet<SafeArea>();
+  return area ? *area : SafeArea{object.GetStage().Seen()};
+}
 
 void KeepInsideSafeArea::Read(const Attributes& attributes) {
   const std::string_view word = attributes.Text("safeArea");
@@ -56,6 +57,22 @@ void KeepInsideSafeArea::Move(Object& moved, SafeAreaMoveDirection direction, fl
 }
 
 void KeepInsideSafeArea::OnStarted() {
+  Listen(GetStage().OnSeenChanged.Subscribe([this] {
+    TakeBack();
+    Keep();
+  }));
+  Keep();
+}
+
+void KeepInsideSafeArea::TakeBack() {
+  Object& moved = target ? *target : GetObject();
+  moved.SetWorldCenter(moved.WorldCenter() - Vec2{0, std::exchange(offsetY_, 0)});
+  movedDirection_ = SafeAreaMoveDirection::None;
+  const SafeArea shrunk = std::exchange(shrunk_, {});
+  MoveEdges(moved, -shrunk.Above(), shrunk.Below());
+}
+
+void KeepInsideSafeArea::Keep() {
   Object& moved = target ? *target : GetObject();
   const SafeArea area = SafeAreaOf(GetObject());
   if (area.rect.Size() == kScreenSize) return;
@@ -73,6 +90,7 @@ void KeepInsideSafeArea::OnStarted() {
       return Move(moved, SafeAreaMoveDirection::Bottom,
                   area.rect.Bottom() - GetBottomRightWorldCorner(moved).y);
     case SafeAreaSettings::Shrink:
+      shrunk_ = area;
       return MoveEdges(moved, area.Above(), -area.Below());
   }
 }

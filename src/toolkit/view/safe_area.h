@@ -3,20 +3,24 @@
 #include "platform/engine/scene/component.h"
 #include "platform/engine/scene/stage.h"
 
-// The part of the screen that notches and system bars leave free. A scope that offers none has the
-// whole screen.
+// The part of the screen that notches and system bars leave free. A scope that offers none has all
+// that the window shows: in a taller one, that is more than the screen.
 struct SafeArea {
   Rect rect = {0, 0, kScreenSize.x, kScreenSize.y};
 
-  float Above() const { return rect.Top(); }  // pixels that are covered there
+  float Above() const { return rect.Top(); }  // pixels that are covered there; below 0: to be had
   float Below() const { return kScreenSize.y - rect.Bottom(); }
 };
+
+SafeArea SafeAreaOf(const Object& object);
 
 enum class SafeAreaSettings { Default, MoveUpwards, MoveDownwards, SnapTop, SnapBottom, Shrink };
 enum class SafeAreaMoveDirection { None, Upwards, Downwards, Top, Bottom };
 
-// Moves its object, or another one, out of what is covered, once when it starts:
-// safeArea="default", "up", "down", "top", "bottom" or "shrink".
+// Moves its object, or another one, out of what is covered when it starts, and anew with the
+// window:
+//   safeArea="down" keeps its distance from the upper edge, "up" from the lower one, "top" and
+//   "bottom" leave none, "shrink" moves both edges, "default" moves what is covered.
 class KeepInsideSafeArea : public Component {
  public:
   using Component::Component;
@@ -32,8 +36,11 @@ class KeepInsideSafeArea : public Component {
 
  private:
   SafeAreaSettings Choose(const Object& moved, const SafeArea& area) const;
+  void Keep();
+  void TakeBack();
   void Move(Object& moved, SafeAreaMoveDirection direction, float pixels);
 
+  SafeArea shrunk_;
   float offsetY_ = 0;
   SafeAreaMoveDirection movedDirection_ = SafeAreaMoveDirection::None;
 };

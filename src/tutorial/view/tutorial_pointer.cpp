@@ -30,9 +30,10 @@ TutorialPointer::TutorialPointer(TutorialView& view, const BoardView& board,
 UIHold TutorialPointer::ShowTap(Object& target, float delay) {
   return Show(delay, [this, target = Ref(target)] {
     constexpr float kShare = 0.28f;
-    constexpr float kFromAboveBelow = kScreenSize.y - 190;
+    constexpr float kRoomForTheHand = 190;
     const Rect place = target->WorldRect();
-    const float side = place.Center().y > kFromAboveBelow ? -1 : 1;
+    const float lowest = target->GetStage().Seen().Bottom() - kRoomForTheHand;
+    const float side = place.Center().y > lowest ? -1 : 1;
     hand_->Show();
     hand_->ShowSprite();
     hand_->PlacePointer(*target, CanvasId::UIParticles, {0, side * kShare * place.height});

@@ -91,7 +91,7 @@ Routine RestorationContainerView::Change(Ref<RestorationContainerView> self, Pie
 void RestorationContainerView::Puff(const Pieces& pieces) {
   const RestorationLook* largest = nullptr;
   for (const RestorationLook* piece : pieces) {
-    if (!piece->Fades() && (!largest || ExtentOf(piece) > ExtentOf(largest))) largest = piece;
+    if (piece->Bounces() && (!largest || ExtentOf(piece) > ExtentOf(largest))) largest = piece;
   }
   if (!largest) return;
   Object& puff = Service<Templates>().Create("Map/Puff", GetObject());

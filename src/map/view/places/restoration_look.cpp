@@ -9,7 +9,8 @@
 void RestorationLook::Read(const Attributes& attributes) {
   since_ = static_cast<int>(attributes.Number("since"));
   if (attributes.Has("until")) until_ = static_cast<int>(attributes.Number("until"));
-  fades_ = attributes.Flag("fades");
+  if (attributes.Flag("fades")) clips_ = "Map/PieceFade";
+  clips_ = attributes.Text("blink", clips_);
 }
 
 const Object& RestorationLook::LargestPicture() const {
@@ -40,7 +41,7 @@ Ending RestorationLook::BlinkOff() { return Blink("quest_blink_off"); }
 Ending RestorationLook::Blink(const char* clip) {
   if (!blinker_) {
     blinker_ = GetObject().Add<ClipPlayer>();
-    blinker_->SetClips(fades_ ? "Map/PieceFade" : "Map/PieceBounce");
+    blinker_->SetClips(clips_);
   }
   return blinker_->Play(clip);
 }

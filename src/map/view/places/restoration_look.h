@@ -1,6 +1,7 @@
 #pragma once
 
 #include <limits>
+#include <string>
 
 #include "platform/engine/motion/ending.h"
 #include "platform/engine/scene/component.h"
@@ -9,8 +10,9 @@ class ClipPlayer;
 
 // A piece of a place that stands there from one quest to another: <Image since="4" until="11"/>
 // Quests are named by their id, 0 is the beginning; without `until` it stays for good. It comes
-// and goes with a bounce; what lies flat, or is light, fades: fades="yes". Both change its scale or
-// opacity, so whatever moves by itself stands below a piece.
+// and goes with a bounce in a puff of dust; what lies flat, or is light, fades: fades="yes". Both
+// change its scale or opacity, so whatever moves by itself stands below a piece. One with clips of
+// its own, blink="Map/RockRolls", raises no dust either.
 class RestorationLook : public Component {
  public:
   using Component::Component;
@@ -18,7 +20,7 @@ class RestorationLook : public Component {
   bool StandsAfter(int quest) const { return quest >= since_ && quest < until_; }
   bool ComesWith(int quest) const { return quest == since_; }
   bool GoesWith(int quest) const { return quest == until_; }
-  bool Fades() const { return fades_; }
+  bool Bounces() const { return clips_ == kBounce; }
   const Object& LargestPicture() const;  // its own object when it has none
 
   void Show(bool isShown);  // at once, also in the midst of a blink
@@ -28,10 +30,12 @@ class RestorationLook : public Component {
   void Read(const Attributes& attributes) override;
 
  private:
+  static constexpr const char* kBounce = "Map/PieceBounce";
+
   Ending Blink(const char* clip);
 
   int since_ = 0;
   int until_ = std::numeric_limits<int>::max();
-  bool fades_ = false;
+  std::string clips_ = kBounce;
   Ref<ClipPlayer> blinker_;  // made for its first blink
 };

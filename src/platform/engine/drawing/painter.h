@@ -28,7 +28,8 @@ struct DrawStyle {
 };
 
 // Draws one frame. Places are in pixels of the 1080 x 1920 screen; the painter scales them to the
-// window and centres them. A game without a window has no painter.
+// window and centres them. A taller window shows a little of what lies above and below the screen.
+// A game without a window has no painter.
 class Painter {
  public:
   virtual ~Painter() = default;
@@ -57,5 +58,6 @@ class Painter {
   virtual void EndFrame() = 0;  // shows it
 
   virtual Vec2 ToScreen(Vec2 windowPixel) const = 0;  // from the window to the 1080 x 1920 screen
+  virtual float SeenBeyond() const { return 0; }  // pixels above the screen, and as many below it
   virtual bool SaveScreenshot(const std::string& path) = 0;
 };

@@ -71,6 +71,7 @@ class SdlPainter : public Painter {
   void PopClip() override;
   void EndFrame() override;
   Vec2 ToScreen(Vec2 windowPixel) const override { return WindowView().ToScreen(windowPixel); }
+  float SeenBeyond() const override { return WindowView().SeenBeyond(); }
   bool SaveScreenshot(const std::string& path) override;
 
   PainterView WindowView() const;
@@ -184,9 +185,10 @@ void SdlPainter::BeginFrame(Color backdrop) {
   view_ = WindowView();
   sprites_.FitTo(view_.scale);
   const Vec2 size = view_.size;
-  // What stands half outside the screen must not reach over the backdrop beside it.
-  const Vec2 corner = view_.FromScreen({});
-  const Vec2 extent = kScreen * view_.scale;
+  // What stands half outside must not reach over the backdrop beside it.
+  const Vec2 beyond = {0, view_.SeenBeyond()};
+  const Vec2 corner = view_.FromScreen(beyond * -1);
+  const Vec2 extent = (kScreen + beyond * 2) * view_.scale;
   screen_.reset();
   if (size.x - extent.x >= 1 || size.y - extent.y >= 1) {
     screen_ = OnWholePixels({corner.x, corner.y, extent.x, extent.y});

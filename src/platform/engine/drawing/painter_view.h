@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <memory>
 #include <vector>
 
@@ -9,6 +10,9 @@ class Painter;
 struct RendererLife;
 struct Stroke;
 
+// All that is made for the screen's edges reaches so far beyond the upper and the lower one.
+inline constexpr float kMostBeyondScreen = 240;
+
 // Where the screen of 1080 x 1920 lies on what is drawn to.
 struct PainterView {
   float scale = 1;
@@ -17,6 +21,7 @@ struct PainterView {
 
   Vec2 FromScreen(Vec2 point) const { return offset + point * scale; }
   Vec2 ToScreen(Vec2 pixel) const { return (pixel - offset) / scale; }
+  float SeenBeyond() const { return std::min(offset.y / scale, kMostBeyondScreen); }
 };
 
 // For what draws beside the painter.

@@ -21,10 +21,18 @@ float DistanceFromTouched(const Shown& shown, Vec2 at) {
                   std::abs(outside.y * shown.pose.scale.y));
 }
 
+// What covers the screen from top to bottom is also touched in what a taller window shows beyond.
+Vec2 WithinReach(const Shown& shown, Vec2 at) {
+  if (at.y >= 0 && at.y < kScreenSize.y) return at;
+  const bool covers = shown.pose.angle == 0 && shown.pose.at.y <= 0 &&
+                      shown.pose.Apply(shown.size).y >= kScreenSize.y;
+  return covers ? Vec2{at.x, std::clamp(at.y, 0.0f, kScreenSize.y)} : at;
+}
+
 bool IsTouchedAt(const Shown& shown, Vec2 at, const Object* held) {
   if (shown.opacity <= 0 || !shown.clip.Contains(at)) return false;
   if (shown.pose.scale.x == 0 || shown.pose.scale.y == 0) return false;
-  const float distance = DistanceFromTouched(shown, at);
+  const float distance = DistanceFromTouched(shown, WithinReach(shown, at));
   if (distance > kLargestPadding) return false;  // spares asking most objects for their components
   const float slack = shown.object == held ? kHeldPadding : 0;
   return std::ranges::any_of(shown.object->Components(), [&](const auto& component) {

@@ -129,7 +129,16 @@ void Stage::Destroy(Object& object) {
   object.parent_->RequestLayout();
 }
 
+Rect Stage::Seen() const {
+  const float beyond = painter ? painter->SeenBeyond() : 0;
+  return {0, -beyond, kScreenSize.x, kScreenSize.y + 2 * beyond};
+}
+
 void Stage::Update() {
+  if (const Rect seen = Seen(); seen != lastSeen_) {
+    lastSeen_ = seen;
+    OnSeenChanged.Raise();
+  }
   // Whoever appears during these calls starts in the next frame.
   for (const Ref<Component>& component : std::exchange(starting_, {})) {
     if (!component || component->isStarted_ || !component->isEnabled_) continue;
@@ -198,8 +207,8 @@ const std::vector<Shown>& Stage::CollectDrawn() {
 void Stage::Draw() {
   if (!painter) return;
   painter->BeginFrame(kBackdrop);
-  Rect clip = {0, 0, kScreenSize.x, kScreenSize.y};
-  const Rect whole = clip;
+  const Rect whole = Seen();
+  Rect clip = whole;
   for (const Shown& shown : CollectDrawn()) {
     if (shown.opacity <= 0) continue;
     if (shown.clip != clip) {
@@ -225,8 +234,7 @@ void Stage::FreeDestroyed() {
 
 const std::vector<Shown>& Stage::CollectShown() {
   for (auto& [number, layer] : shownLayers_) layer.clear();
-  const Rect whole = {0, 0, kScreenSize.x, kScreenSize.y};
-  CollectShown(*root_, {nullptr, {}, kScreenSize, whole, 1, 0, true}, &shownLayers_[0]);
+  CollectShown(*root_, {nullptr, {}, kScreenSize, Seen(), 1, 0, true}, &shownLayers_[0]);
   shown_.clear();
   for (const auto& [number, layer] : shownLayers_) {
     shown_.insert(shown_.end(), layer.begin(), layer.end());

@@ -41,6 +41,10 @@ class Stage {
   Painter* painter = nullptr;
   TextSetter* texts = nullptr;
 
+  // What the window shows: the screen, and in a taller one some of what lies above and below it.
+  Rect Seen() const;
+  Event<> OnSeenChanged;
+
   // Tells the components of a finished subtree that they were created, and enables them.
   void Announce(Object& object);
 
@@ -85,6 +89,7 @@ class Stage {
   std::vector<Ref<Component>> updating_;
   std::vector<Ref<Object>> dying_;                  // destroyed at the end of the frame
   std::vector<std::unique_ptr<Object>> destroyed_;  // freed at the end of the frame
+  Rect lastSeen_ = {0, 0, kScreenSize.x, kScreenSize.y};
   std::vector<Shown> shown_;
   std::vector<Shown> drawn_;
   std::vector<Fading> fading_;

@@ -140,7 +140,7 @@ void Shell::PassToInput(const WindowEvent& event) {
 
   Input& input = engine_->input;
   const Vec2 at = painter_ ? painter_->ToScreen(event.at) : event.at;
-  const bool isOnScreen = Rect{0, 0, kScreenSize.x, kScreenSize.y}.Contains(at);
+  const bool isOnScreen = engine_->stage.Seen().Contains(at);
   switch (event.kind) {
     case Kind::PointerDown:
       if (isOnScreen) input.Press(event.finger, at);  // else it is on the backdrop beside it

@@ -48,8 +48,9 @@ Vec3 WorldSpaceAnchor::PivotPoint() const {
 
 bool WorldSpaceAnchor::IsOutOfBounds(Vec2 place) const {
   const Object& object = GetObject();
-  const bool isAboveOrBelow =
-      place.y + GetBottomExtent(object) < 0 || place.y - GetTopExtent(object) > kScreenSize.y;
+  const Rect seen = GetStage().Seen();
+  const bool isAboveOrBelow = place.y + GetBottomExtent(object) < seen.Top() ||
+                              place.y - GetTopExtent(object) > seen.Bottom();
   const bool isBeside =
       place.x + GetRightExtent(object) < 0 || place.x - GetLeftExtent(object) > kScreenSize.x;
   return (verticalCull && isAboveOrBelow) || (horizontalCull && isBeside);
