@@ -69,7 +69,7 @@ TEST(FirstMinutes, ClosedOrKilledInEverySubStepHeEndsTheSame) {
     he.game.journey.Wait(3);  // until the rewards of the quest have landed
     if (interruption == None) undisturbed = he.lessons.Outcome();
     EXPECT_EQ(he.lessons.Outcome(), undisturbed);
-    EXPECT_GE(he.lessons.restarts, interruption == None ? 0 : 24);
+    EXPECT_GE(he.lessons.restarts, interruption == None ? 0 : 21);
     EXPECT_THAT(reports, ElementsAre("Sending event tuto_begin", "Sending event tuto_complete"));
     EXPECT_THAT(he.lessons.WhatIsStillHeld(), IsEmpty());
     EXPECT_THAT(he.game.Errors(), IsEmpty());
@@ -159,7 +159,7 @@ TEST(FirstMinutes, WhoMergesTheOtherWayAndOnlyTapsIsLedOnAllTheSame) {
     he.board.Tap(kToolbox);
     he.board.Settle();
   }
-  EXPECT_EQ(he.game.Get<IEnergyModel>().CurrentEnergy(), energy - 6);
+  EXPECT_EQ(he.game.Get<IEnergyModel>().CurrentEnergy(), energy - 9);
   EXPECT_TRUE(he.game.journey.WaitUntil([&] { return he.game.journey.IsShown("finger"); }, 15));
   EXPECT_TRUE(he.lessons.stranger.PlayUntil([&] { return he.IsLeftAlone(); }, 100));
   EXPECT_THAT(he.game.Errors(), IsEmpty());

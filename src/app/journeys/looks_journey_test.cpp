@@ -13,6 +13,7 @@
 #include "map/view/map_view.h"
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/scene/templates.h"
+#include "quests/completed_quest_tracker.h"
 #include "ui/view/persistent_ui_view.h"
 
 namespace {
@@ -66,6 +67,8 @@ TEST_F(LooksJourney, FlamingosCostFortyGemsOnceAndTulipsCanTakeTheirPlace) {
   game.Film("looks-bought", 12, 10);
   EXPECT_EQ(Gems().Current(), 10);
   town.Settle();
+  EXPECT_FALSE(journey.IsShown("looks"));
+  for (const int quest : {8, 9}) game.Get<CompletedQuestTracker>().CompleteQuest(quest);
 
   game.Close();
   game.Start();
