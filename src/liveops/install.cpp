@@ -6,7 +6,9 @@
 #include "liveops/avatars.h"
 #include "liveops/event_points/gem_prices.h"
 #include "liveops/live_ops_manager_model.h"
+#include "liveops/live_ops_priority_trigger_manager.h"
 #include "liveops/settings/live_ops_settings_provider.h"
+#include "liveops/view/install_views.h"
 #include "liveops/visuals.h"
 #include "persistence/game_session_data.h"
 #include "shop/offers/live_ops_offerable.h"
@@ -49,6 +51,7 @@ void InstallLiveOpsModels(Scope& map) {
                                                  scope.Get<LiveOpsSmartModelFactory>());
   });
   map.Add<LiveOpsManagerModel>();
+  map.Add<LiveOpsPriorityTriggerManager>();
   map.AddStandIn<NoGemPrices, ILiveOpsGemPrices>();
 
   Starts& starts = map.Get<Starts>();
@@ -69,7 +72,9 @@ Feature LiveopsDoor() {
               [](Scope& app) {
                 app.Add<LiveOpsVisualsDatabase>();
                 AddDatabase<LiveOpsAvatarDatabase>(app);
+                InstallLiveOpsTags(app);
               },
           .services = InstallLiveOpsSettings,
-          .mapModels = InstallLiveOpsModels};
+          .mapModels = InstallLiveOpsModels,
+          .mapUiControllers = InstallLiveOpsScreens};
 }

@@ -42,9 +42,19 @@ class LiveOpsCheck {
     for (const auto& page :
          List(Member(Member(settings, "instructionsSettings"), "instructions"))) {
       content_.Need(file, "text", TextIn(page, "term"));
+      CheckPicture(file, TextIn(page, "imageId"));
     }
     CheckBalances(id, settings);
     CheckSchedule(id);
+  }
+
+  void CheckPicture(const std::string& file, const std::string& imageId) {
+    const std::string table = "Databases/LiveOpsInstructionsDatabase.json";
+    for (const auto& entry : List(Member(content_.Json(table), "entries"))) {
+      if (TextIn(entry, "imageId") != imageId) continue;
+      return content_.Need(table, "sprite", TextIn(entry, "illustration"));
+    }
+    content_.Report(file, "the how-to-play pages have no picture " + imageId);
   }
 
   void CheckLook(const std::string& file, const json::value& general) {
@@ -60,7 +70,8 @@ class LiveOpsCheck {
       const std::string text = TextOf(value);
       const bool isPicture = member.ends_with("Icon") || member.ends_with("Sprite") ||
                              member.ends_with("Portrait") || member.ends_with("Gradient");
-      if (isPicture && !text.empty()) content_.Need(look, "sprite", text);
+      const bool isSkin = member.ends_with("ackgroundIcon");  // badges are painted
+      if (isPicture && !text.empty()) content_.Need(look, isSkin ? "skin" : "sprite", text);
       if (member == "endMessage" && !text.empty()) content_.Need(look, "text", text);
     }
   }

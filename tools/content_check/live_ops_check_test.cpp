@@ -14,7 +14,8 @@ TEST(LiveOpsCheck, NamesWhatAnEventLacks) {
   const std::string whole = track + R"([{"rewards": [{"energyReward": {"amount": 1}}]}]})";
   for (const char* id : {"14", "15"}) {
     write(std::string("template-settings-") + id, std::string(R"({"templateId": )") + id + R"(,
-        "generalSettings": {"visualsId": 1, "title": "Main/title"}, "instructionsSettings": {},
+        "generalSettings": {"visualsId": 1, "title": "Main/title"}, "instructionsSettings":
+          {"instructions": [{"imageId": "sponge", "term": "Main/title"}]},
         "participationType": "P", "progressionType": "SimpleRewardTrack"})");
   }
   folder.Write("assets/Databases/LiveOpsVisualsDatabase/1.json", R"({"badgeIcon": "sponge"})");

@@ -22,6 +22,7 @@ struct LiveEventsJourney : testing::Test {
     const int visualsId = templateId / 100;
     write("template", fmt::format(R"({{"templateId": {}, "minimumVersion": "1.0.0",
         "generalSettings": {{"visualsId": {}, "autoParticipate": true,
+          "title": "Main/liveops_title_1400",
           "featureUnlockSettings": {{"unlockType": "CompletedQuests", "value": 0}}}},
         "instructionsSettings": {{"instructions": []}},
         "interactionSettings": {{"type": "MergeEvent"}},

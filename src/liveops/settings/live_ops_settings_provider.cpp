@@ -51,7 +51,7 @@ void LiveOpsSettingsProvider::Initialize() {
 
 bool LiveOpsSettingsProvider::HasRightId(int templateId,
                                          const LiveOpsTemplateSettings* settings) const {
-  if (!settings) return false;
+  if (!settings || settings->templateId == 0) return false;  // switched off
   if (settings->templateId == templateId) return true;
   LogLiveOpsFault("Template Id from settings {} does not match with prefix: {}.",
                   settings->templateId, templateId);

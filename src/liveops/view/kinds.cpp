@@ -1,7 +1,31 @@
+#include "liveops/merge_event/view/merge_event_screen.h"
 #include "liveops/view/kind_rows.h"
+#include "liveops/view/points_progression_badge.h"
 
-// The screens of live events: a row for each kind of interaction that has one.
+// What live events show: a row for each kind of interaction that has a screen.
 
-static constexpr std::array<LiveOpsScreenKind, 0> kScreens = {};
+static constexpr LiveOpsScreenKind kScreens[] = {
+    ScreenRow<LiveOpsMergeEventInteractionModel, LiveOpsMergeEventInteractionController>(),
+};
+
+// And for each look of a badge; the most special first.
+static constexpr LiveOpsBadgeKind kBadges[] = {
+    BadgeRow<LiveOpsNotificationBadgeModel, LiveOpsNotificationBadgeUIController>(
+        LiveOpsBadgePlace::Map, "LiveOps/DefaultLiveOpsNotificationBadgeUIView"),
+    BadgeRow<LiveOpsTimedBadgeModel, LiveOpsTimedBadgeUIController>(
+        LiveOpsBadgePlace::Map, "LiveOps/DefaultLiveOpsBadgeUIView"),
+
+    BadgeRow<ILiveOpsPointsProgressionBadgeModel,
+             AlternativeLiveOpsPointsProgressionBadgeUIController,
+             AlternativeLiveOpsPointsProgressionBadgeUIView>(
+        LiveOpsBadgePlace::Strip, "LiveOps/AlternativeLiveOpsPointsProgressionBadgeUIView"),
+    BadgeRow<ILiveOpsButtonModel, LiveOpsButtonUIController>(LiveOpsBadgePlace::Buttons,
+                                                             "LiveOps/LiveOpsButtonUIView"),
+    BadgeRow<LiveOpsNotificationBadgeModel, LiveOpsNotificationBadgeUIController>(
+        LiveOpsBadgePlace::Strip, "LiveOps/AlternativeLiveOpsNotificationBadgeUIView"),
+    BadgeRow<LiveOpsTimedBadgeModel, LiveOpsTimedBadgeUIController>(
+        LiveOpsBadgePlace::Strip, "LiveOps/AlternativeLiveOpsBadgeUIView"),
+};
 
 std::span<const LiveOpsScreenKind> LiveOpsScreenKinds() { return kScreens; }
+std::span<const LiveOpsBadgeKind> LiveOpsBadgeKinds() { return kBadges; }

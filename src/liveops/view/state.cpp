@@ -53,7 +53,7 @@ void LiveOpsStartUIController::SyncView() {
   const TimeSpan left = std::max(TimeSpan(), TimeToEnd());
   view_->timerText->SetText(
       LocalizedText(texts_, "Main/liveops_active_duration").Format(times_.Format(left)));
-  view_->buttonText->SetText(texts_.GetTranslation("Main/liveops_participate_button"));
+  view_->acceptButton->SetPriceText(texts_.GetTranslation("Main/liveops_participate_button"));
 }
 
 void LiveOpsStartUIController::OnEnable() {

@@ -89,7 +89,6 @@ class LiveOpsStartUIState : public BaseLiveOpsUIState {
   using BaseLiveOpsUIState::BaseLiveOpsUIState;
 
   Part<ColoredButtonUI> acceptButton{*this, "acceptButton"};
-  Part<Text> buttonText{*this, "buttonText"};
   Part<Text> statusText{*this, "statusText"};
   Part<Text> timerText{*this, "timerText"};
 };

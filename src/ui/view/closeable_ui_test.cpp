@@ -120,6 +120,10 @@ TEST(ClosedPopup, IsGoneAtOnceButItsPictureFades) {
   EXPECT_LT(seenAfter(0.2), 0.01f);
 
   popup.Open();
+  Object& other = popup.GetObject().Parent()->AddChild("other");
+  other.Add<Witness>();
+  screens.journey.Frames();
+  other.DestroyAtEndOfFrame();  // it was drawn together with the popup
   screens.journey.Frames();
   popup.Close();
   popup.GetObject().Destroy();

@@ -17,6 +17,7 @@
 #include "items/accelerators/source_accelerator_item_model.h"
 #include "items/storage/storage_inventory_model.h"
 #include "items/tools/backpack_item_model.h"
+#include "liveops/live_ops_manager_model.h"
 #include "orders/kinds/rigged_order_settings.h"
 #include "orders/order_manager_model.h"
 #include "progress/quest_progress.h"
@@ -130,6 +131,9 @@ Belongings Belongings::Of(TestGame& game) {
     has.stored.push_back(ThingOf(item));
   }
   has.openOrders = OpenOrdersIn(game);
+  for (const LiveOpsModel* event : game.Get<LiveOpsManagerModel>().RunningLiveOps()) {
+    has.eventPoints[event->Uid()] = event->CurrentPoints();
+  }
   return has;
 }
 
@@ -157,6 +161,12 @@ std::vector<std::string> Belongings::DifferencesFrom(const Belongings& earlier) 
     const Thing &was = earlier.cells.at(cell), &is = cells[cell];
     if (is == was || IsTheWorkOfTime(was, is, eggs)) continue;
     note(fmt::format("cell {}", cell), was.id, is.id);
+  }
+  for (const auto& [uid, points] : eventPoints) {
+    const auto was = earlier.eventPoints.find(uid);
+    if (was != earlier.eventPoints.end() && was->second != points) {
+      note(fmt::format("the points of event {}", uid), was->second, points);
+    }
   }
   for (const std::string& order : earlier.openOrders) {
     if (!openOrders.contains(order)) note(order, "open", "gone");

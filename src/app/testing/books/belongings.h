@@ -51,4 +51,5 @@ struct Belongings {
   std::vector<int> inRewardBox;
   std::set<int> eggs;  // what the hens on the board may lay
   std::set<std::string> openOrders;
+  std::map<int, int> eventPoints;  // by the uid of the live event
 };

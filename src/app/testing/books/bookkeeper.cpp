@@ -16,6 +16,8 @@
 #include "features/daily_rewards/daily_rewards_model.h"
 #include "items/removal/item_remover.h"
 #include "items/surprise_box/surprise_box_manager_model.h"
+#include "liveops/live_ops_manager_model.h"
+#include "liveops/reward_track.h"
 #include "options/game_global_settings.h"
 #include "orders/order_manager_model.h"
 #include "orders/special/special_orders_notifier_model.h"
@@ -40,6 +42,7 @@ Bookkeeper::Bookkeeper(TestGame& game, Account& account) : game_(game), account_
   HearOfEnergy();
   HearOfItems();
   HearOfPurchases();
+  HearOfLiveEvents();
   FollowLoan();
 }
 
@@ -123,6 +126,26 @@ void Bookkeeper::HearOfPurchases() {
           if (product.id == purchase.productId) BookRewards(product.payouts);
         }
         OnPaidFor.Raise("transaction " + purchase.storeTransactionId.value());
+      });
+}
+
+void Bookkeeper::HearOfLiveEvents() {
+  const auto& events = game_.Get<LiveOpsManagerModel>();
+  for (LiveOpsModel* event : events.RunningLiveOps()) HearOf(*event);
+  subscriptions_ +=
+      events.OnLiveOpsInstantiated.Subscribe([this](LiveOpsModel& event) { HearOf(event); });
+}
+
+void Bookkeeper::HearOf(LiveOpsModel& event) {
+  subscriptions_ += event.Interaction().OnRewardsCollected().Subscribe(
+      [this, &event](const LiveOpsRewards& rewards) {
+        BookRewards(rewards);
+        const auto& progression = event.Progression();
+        if (const auto* track =
+                dynamic_cast<const LiveOpsSimpleRewardTrackProgressionModel*>(&progression)) {
+          OnPaidFor.Raise(
+              fmt::format("step {} of event {}", track->NextLockedRewardIndex(), event.Uid()));
+        }
       });
 }
 

@@ -10,6 +10,7 @@
 #include "base/event.h"
 #include "board/board_change_notifier.h"
 
+class LiveOpsModel;
 struct CurrencyRewardSettings;
 struct GenericRewardSettings;
 
@@ -39,6 +40,8 @@ class Bookkeeper {
   void HearOfEnergy();
   void HearOfItems();
   void HearOfPurchases();
+  void HearOfLiveEvents();
+  void HearOf(LiveOpsModel& event);
   void NoteChange(const EntryChangeData& change);
   void BookPrice(const CurrencyRewardSettings& price, int sign);
   void BookRewards(const std::vector<GenericRewardSettings>& rewards);

@@ -25,6 +25,7 @@ constexpr Habit kHabits[] = {
     {"choose a present", 1.5, ChoosePresent},
     {"say yes", 1, SayYes},
     {"take from storage", 1, TakeFromStorage},
+    Greeted({"answer an event", 2, AnswerEvent}),
     Greeted({"close a popup", 1, ClosePopup}),
     {"open the board", 1, OpenBoard},
 

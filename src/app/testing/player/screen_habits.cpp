@@ -119,6 +119,10 @@ Intent TakeFromStorage(PlayerMind& he) {
   return slot ? he.Press(fmt::format("backRoom/slot{}/stored", *slot)) : Intent();
 }
 
+Intent AnswerEvent(PlayerMind& he) {
+  return he.PressOneOf({"LiveOpsUIView/acceptButton", "LiveOpsUIView/genericButton"});
+}
+
 Intent ClosePopup(PlayerMind& he) {
   return IsScreenDimmed(he) ? Intent() : he.PressFrontmost("closeButton");
 }

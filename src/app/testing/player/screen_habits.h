@@ -16,6 +16,7 @@ Intent PayQuest(PlayerMind& he);
 Intent ChoosePresent(PlayerMind& he);
 Intent SayYes(PlayerMind& he);
 Intent TakeFromStorage(PlayerMind& he);
+Intent AnswerEvent(PlayerMind& he);  // in the window of a live event
 Intent ClosePopup(PlayerMind& he);
 Intent OpenBoard(PlayerMind& he);
 

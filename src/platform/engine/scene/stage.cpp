@@ -230,6 +230,9 @@ void Stage::FreeDestroyed() {
     if (object) object->Destroy();
   }
   const auto freed = std::exchange(destroyed_, {});  // their destructors may destroy others
+  if (freed.empty()) return;
+  // Whoever is hidden before the next drawing fades as he was last seen.
+  std::erase_if(shown_, [](const Shown& shown) { return shown.object->IsDestroyed(); });
 }
 
 const std::vector<Shown>& Stage::CollectShown() {

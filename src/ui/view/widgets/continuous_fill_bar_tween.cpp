@@ -4,26 +4,26 @@
 #include "platform/engine/scene/templates.h"
 #include "ui/view/widgets/fill_bars.h"
 
-static ContinuousFillBarUI& BarIn(Object& object) {
-  auto* bar = object.Get<ContinuousFillBarUI>();
-  if (!bar) throw InvalidOperationError(object.name + " has no bar to fill");
-  return *bar;
-}
-
-void ContinuousFillBarTween::Read(const Attributes& attributes) {
+void FillBarTween::Read(const Attributes& attributes) {
   TweenManager::Read(attributes);
   TargetValue = attributes.Number("to");
 }
 
-void ContinuousFillBarTween::OnCreated() {
-  BarIn(Target()).UpdateSlider(0);
-  TweenManager::OnCreated();
+FillBar& FillBarTween::Bar() {
+  auto* bar = Target().Get<FillBar>();
+  if (!bar) throw InvalidOperationError(Target().name + " has no bar to fill");
+  return *bar;
 }
 
-std::shared_ptr<ValueTween> ContinuousFillBarTween::TriggerTween() {
-  ContinuousFillBarUI* bar = &BarIn(Target());
+std::shared_ptr<ValueTween> FillBarTween::TriggerTween() {
+  FillBar* bar = &Bar();
   return std::make_shared<ValueTween>(
-      TweenValue{[bar] { return Vec2{bar->CurrentValue()}; },
-                 [bar](Vec2 value) { bar->UpdateSlider(value.x); }, bar->GetObject()},
+      TweenValue{[bar] { return Vec2{bar->FillBarRatio()}; },
+                 [bar](Vec2 value) { bar->SetFillRatio(value.x); }, bar->GetObject()},
       Vec2{TargetValue}, TweenSettings.Duration);
+}
+
+void ContinuousFillBarTween::OnCreated() {
+  Bar().SetFillRatio(0);
+  TweenManager::OnCreated();
 }

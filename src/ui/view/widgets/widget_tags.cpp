@@ -39,6 +39,7 @@ void InstallWidgets(Scope& application) {
   templates.Register<FillBar>("FillBar");
   templates.Register<ContinuousFillBarUI>("ContinuousFillBarUI");
   templates.Register<TextContinuousFillBarUI>("TextContinuousFillBarUI");
+  templates.Register<FillBarTween>("FillBarTween");
   templates.Register<ContinuousFillBarTween>("ContinuousFillBarTween");
   templates.Register<SimpleProgressTrackEntryUIView>("SimpleProgressTrackEntryUIView");
   templates.Register<ButtonClickRepeater>("ButtonClickRepeater");

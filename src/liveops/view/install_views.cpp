@@ -1,0 +1,57 @@
+#include "liveops/view/install_views.h"
+
+#include "base/starts.h"
+#include "liveops/instructions_database.h"
+#include "liveops/merge_event/view/merge_event_screen.h"
+#include "liveops/placements_database.h"
+#include "liveops/view/end_state.h"
+#include "liveops/view/instructions_screen.h"
+#include "liveops/view/live_ops_manager_controller.h"
+#include "liveops/view/points_progression_badge.h"
+#include "liveops/view/preview_state.h"
+#include "liveops/view/reward_container.h"
+#include "liveops/view/reward_track_view.h"
+#include "toolkit/resources_database.h"
+
+void InstallLiveOpsTags(Scope& application) {
+  AddDatabase<LiveOpsInstructionsDatabase>(application);
+  AddDatabase<LiveOpsPlacementsDatabase>(application);
+
+  Templates& templates = application.Get<Templates>();
+  templates.Register<LiveOpsUIView>("LiveOpsUIView");
+  templates.Register<LiveOpsPreviewUIState>("LiveOpsPreviewUIState");
+  templates.Register<LiveOpsStartUIState>("LiveOpsStartUIState");
+  templates.Register<LiveOpsEndUIState>("LiveOpsEndUIState");
+  templates.Register<LiveOpsMergeEventInteractionUIView>("LiveOpsMergeEventInteractionUIState");
+  templates.Register<LiveOpsInstructionsUIView>("LiveOpsInstructionsUIView");
+  templates.Register<LiveOpsInstructionsElementUIView>("LiveOpsInstructionsElementUIView");
+  templates.Register<LiveOpsRewardContainerUIView>("LiveOpsRewardContainerUIView");
+  templates.Register<RewardElementUIView>("RewardElementUIView");
+  templates.Register<LiveOpsRaycastBlocker>("LiveOpsRaycastBlocker");
+
+  for (const char* badge : {"DefaultLiveOpsBadgeUIView", "DefaultLiveOpsNotificationBadgeUIView",
+                            "AlternativeLiveOpsBadgeUIView",
+                            "AlternativeLiveOpsNotificationBadgeUIView", "LiveOpsButtonUIView"}) {
+    templates.Register<LiveOpsBadgeUIView>(badge);
+  }
+  templates.Register<AlternativeLiveOpsPointsProgressionBadgeUIView>(
+      "AlternativeLiveOpsPointsProgressionBadgeUIView");
+
+  templates.Register<LiveOpsRewardTrackUIView>("LiveOpsRewardTrackUIView");
+  templates.Register<LiveOpsPointsEntryUIView>("LiveOpsPointsEntryUIView");
+  templates.Register<LiveOpsDefaultPointEntryUIState>("LiveOpsDefaultPointEntryUIState");
+  templates.Register<LiveOpsCurrentPointEntryUIState>("LiveOpsCurrentPointEntryUIState");
+  templates.Register<LiveOpsClaimedPointEntryUIState>("LiveOpsClaimedPointEntryUIState");
+  templates.Register<LiveOpsMissedPointEntryUIState>("LiveOpsMissedPointEntryUIState");
+  templates.Register<LiveOpsSpecialClaimedPointEntryUIState>(
+      "LiveOpsSpecialClaimedPointEntryUIState");
+  templates.Register<LiveOpsSpecialUnclaimedPointEntryUIState>(
+      "LiveOpsSpecialUnclaimedPointEntryUIState");
+}
+
+void InstallLiveOpsScreens(Scope& screens) {
+  screens.AddMadeBy<LiveOpsUIControllerFactory>(
+      [](Scope& scope) { return std::make_unique<LiveOpsUIControllerFactory>(scope); });
+  screens.Add<LiveOpsManagerController>();
+  screens.Get<Starts>().Add<LiveOpsManagerController>();
+}

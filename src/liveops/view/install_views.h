@@ -1,0 +1,6 @@
+#pragma once
+
+class Scope;
+
+void InstallLiveOpsTags(Scope& application);
+void InstallLiveOpsScreens(Scope& screens);

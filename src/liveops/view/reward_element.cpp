@@ -1,0 +1,21 @@
+#include "liveops/view/reward_element.h"
+
+#include "catalog/board_item_database.h"
+#include "economy/rewards/reward_sprite_id.h"
+#include "economy/view/reward_rows/reward_utils.h"
+
+std::string LiveOpsRewardPictures::SpriteOf(const GenericRewardSettings& reward) const {
+  const int id = GetRewardSpriteId(reward);
+  return reward.genericLiveOpsReward ? packs_.GetPackSpriteById(id) : items_.GetById(id);
+}
+
+std::string LiveOpsRewardPictures::LargeSpriteOf(const GenericRewardSettings& reward) const {
+  return reward.genericLiveOpsReward ? SpriteOf(reward)
+                                     : items_.GetLargeById(GetRewardSpriteId(reward));
+}
+
+std::string LiveOpsRewardPictures::AmountOf(const GenericRewardSettings& reward) {
+  const int amount = reward.GetRewardQuantityOrDefault();
+  const bool isSingle = amount < 1 || (reward.itemReward && amount == 1);
+  return isSingle ? "" : reward.GetQuantityString();
+}
