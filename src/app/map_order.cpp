@@ -120,8 +120,6 @@ static constexpr StartRow kModels[] = {
     Starting<class IOrderBundleSelectorModel>(),
     Starting<class ILiveOpsBundleSelectorModel>(),
     Starting<class DailyRewardsModel>(),
-    Starting<IEventManagerModel>(),
-    Starting<class IDailyRewardsModel>(),
     Starting<EventManagerModel>(),
     Starting<class ILiveOpsPriorityTriggerListener>(),
     Starting<class UserPropertiesManager>(),
