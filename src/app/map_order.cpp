@@ -121,8 +121,6 @@ static constexpr StartRow kModels[] = {
     Starting<class ILiveOpsBundleSelectorModel>(),
     Starting<class DailyRewardsModel>(),
     Starting<EventManagerModel>(),
-    Starting<class ILiveOpsPriorityTriggerListener>(),
-    Starting<IEventManagerModel>(),
     Starting<class UserPropertiesManager>(),
     Starting<class CurrencyFlowManagerModel>(),
 };

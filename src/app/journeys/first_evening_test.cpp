@@ -9,6 +9,8 @@
 #include "app/testing/lesson_moves.h"
 #include "app/testing/town_moves.h"
 #include "board/cells/board_item_model.h"
+#include "board_screen/cells/board_entry_view.h"
+#include "board_screen/cells/cell_effect_view.h"
 #include "economy/level/level.h"
 #include "hud/bottom_bar_model.h"
 #include "hud/restoration_selection_ui_model.h"
@@ -102,6 +104,44 @@ TEST(FirstEvening, ADarkCellSaysHowItOpens) {
   }
   game.Shot("evening-dark-cell");
   EXPECT_EQ(game.journey.Label("invitation"), "It opens when you merge beside it.");
+}
+
+TEST(FirstEvening, WhatHeHasToSpareDoesNotCallForAttention) {
+  constexpr int kLamp = 102002;  // the first order wants one
+  TestGame game;
+  game.Start();
+  BoardScreenMoves board(game);
+  board.Open();
+  const auto skinAt = [&](Vec2Int cell) {
+    return board.ViewAt(cell)
+        .Effect(CellEffect::QuestItemBackground)
+        .FindPart("ground")
+        .Get<Panel>()
+        ->Skin();
+  };
+  board.Put({4, 0}, kLamp);
+  game.journey.Wait(1);
+  game.Shot("evening-spare-none");
+  EXPECT_EQ(skinAt({4, 0}), "cell-wanted");
+  board.Put({4, 1}, kLamp);
+  board.Put({4, 4}, kLamp);
+  game.journey.Wait(1);
+  game.Shot("evening-spare-two");
+  EXPECT_EQ(skinAt({4, 0}), "cell-spare");
+  EXPECT_EQ(skinAt({4, 4}), "cell-spare");
+  board.Clear({4, 1});
+  board.Clear({4, 4});
+  game.journey.Wait(1);
+  EXPECT_EQ(skinAt({4, 0}), "cell-wanted");
+}
+
+TEST(FirstEvening, AClosedPopupFades) {
+  TestGame game;
+  TownMoves(game).StartAfter(3);
+  TownMoves(game).OpenQuest();
+  game.journey.Wait(1);
+  game.journey.Press("closeButton");
+  game.Film("evening-closing", 12, 1);
 }
 
 TEST(FirstEvening, ALevelComesWhenItsLastStarHasLanded) {

@@ -4,6 +4,7 @@
 
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/hud_moves.h"
+#include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 
 namespace {

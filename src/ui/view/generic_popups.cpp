@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "base/scope.h"
 #include "platform/engine/scene/scenes.h"
 #include "platform/engine/scene/stage.h"
 #include "platform/engine/scene/templates.h"
@@ -27,7 +28,15 @@ void GenericPopup::Answer(IPopupManager::Action action) {
 
 void GenericPopup::OnClosed() {
   OverlayedCloseableUI::OnClosed();
-  if (destroyOnClose) GetObject().Destroy();
+  if (!destroyOnClose) return;
+  auto* runner = GetObject().GetScope().TryGet<ICoroutineRunner>();
+  runner ? void(runner->StartCoroutine(DestroyFaded(this))) : GetObject().Destroy();
+}
+
+// Its last picture is drawn from its living parts.
+Routine GenericPopup::DestroyFaded(Ref<GenericPopup> self) {
+  co_await Seconds(kPopupFadeSeconds);
+  if (self) self->GetObject().Destroy();
 }
 
 void SimplePopup::OnClosed() {

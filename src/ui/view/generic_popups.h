@@ -27,6 +27,8 @@ class GenericPopup : public OverlayedCloseableUI {
   void Answer(IPopupManager::Action action);
 
  private:
+  static Routine DestroyFaded(Ref<GenericPopup> self);
+
   Part<Dimmer> dimmer_{*this, "dimmer"};
   Part<Text> title_{*this, "title"};
   Part<Text> body_{*this, "body"};
