@@ -479,7 +479,7 @@ TEST(FullDisk, IsToldWithoutAGameToo) {
   TestGame game;
   game.WriteAsset("Settings/Remote/game-session-settings.json", R"({"minVersion": "99.0.0"})");
   game.journey.Start();
-  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("updateButton"); }));
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("VersionValidatorView"); }));
   ASSERT_EQ(game.Session().GameSession(), nullptr);
 
   std::filesystem::create_symlink("/dev/full",
