@@ -67,7 +67,6 @@ static constexpr StartRow kMapChoice[] = {
 
 static constexpr StartRow kLastSessionStarts[] = {
     Starting<class ISessionTimeModel>(),
-    Starting<IPendingIAPManagerModel>(),
     Starting<Player>(),
     Starting<IAPManager>(),
     Starting<class SingularManager>(),
@@ -84,8 +83,6 @@ static constexpr StartRow kSessionEnds[] = {
     Starting<Ended<CloudSaveManager>>(),
     Starting<Ended<ICameraManager>>(),
     Starting<Ended<CloudBackupManager>>(),
-    Starting<Ended<IPendingIAPManagerModel>>(),
-    Starting<Ended<IAPManager>>(),
     Starting<Ended<IGameLocalNotification>>(),
 };
 

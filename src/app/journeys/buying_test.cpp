@@ -5,9 +5,9 @@
 #include "app/testing/buying_moves.h"
 #include "app/testing/hud_moves.h"
 #include "board/reward_box/reward_inventory_model.h"
-#include "hud/view/feedback/item_earned_controller.h"
+#include "economy/gifts/remote_reward_model.h"
+#include "platform/engine/drawing/image.h"
 #include "platform/engine/shell/device.h"
-#include "shop/view/purchase_feedback.h"
 #include "toolkit/random.h"
 
 namespace {
@@ -18,13 +18,17 @@ class Buying : public testing::Test {
     return std::string(game.journey.Find(id).Get<Image>()->Sprite());
   }
 
+  void StartInDaylight() {
+    moves.StartAndOpen();
+    game.journey.Wait(2);
+  }
+
   TestGame game;
   BuyingMoves moves{game};
 };
 
 TEST_F(Buying, AsksInTheWindowOfTheTestStore) {
-  moves.StartAndOpen();
-  game.journey.Wait(2);
+  StartInDaylight();
   const int gems = moves.Gems();
   moves.Buy("hardcurrency.jar");
   ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("TestStoreView"); }));
@@ -50,8 +54,7 @@ TEST_F(Buying, ShowsACardForTheBundleAndOneForEachThingInIt) {
   game.WriteAsset("Settings/Remote/iap-settings.json", R"({"values": [
       {"id": "com.duskward.game.bundle.lunch", "baseUsdPrice": 1.99, "consumable": true, "rewards": [
           {"energyReward": {"amount": 50}}, {"itemReward": {"itemId": 604000, "amount": 1}}]}]})");
-  moves.StartAndOpen();
-  game.journey.Wait(2);
+  StartInDaylight();
   moves.Buy("bundle.lunch", StoreAnswer::Buy());
   game.WaitUntil([&] { return game.journey.IsShown("EarnedItemView"); });
   HudMoves(game).Escape();  // it is no screen that can be left
@@ -63,8 +66,7 @@ TEST_F(Buying, ShowsACardForTheBundleAndOneForEachThingInIt) {
 }
 
 TEST_F(Buying, SaysWhatWasNotBoughtAndWhy) {
-  moves.StartAndOpen();
-  game.journey.Wait(2);
+  StartInDaylight();
   moves.Buy("hardcurrency.jar", StoreAnswer::Refuse(PurchaseFailureReason::PaymentDeclined));
   game.Shot("waiting");
   ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("IAPPurchaseErrorPopupUIView"); }));
@@ -80,6 +82,36 @@ TEST_F(Buying, SaysWhatWasNotBoughtAndWhy) {
   EXPECT_TRUE(game.journey.IsShown("IAPWaitingFeedback"));
   game.journey.Wait(2);
   EXPECT_FALSE(game.journey.IsShown("IAPWaitingFeedback"));
+}
+
+TEST_F(Buying, WaitsUntilItCanBeGivenWhole) {
+  const std::string products = "Settings/Remote/iap-settings.json";
+  game.WriteAsset(products, R"({"values": [
+      {"id": "com.duskward.game.bundle.lunch", "baseUsdPrice": 1.99, "consumable": true, "rewards": [
+          {"currencyReward": {"currencyType": 1, "currencyAmount": 60}},
+          {"itemReward": {"itemId": 999999, "amount": 1}}]}]})");
+  StartInDaylight();
+  const int gems = moves.Gems();
+  moves.Buy("bundle.lunch", StoreAnswer::Buy());
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("IAPPurchaseErrorPopupUIView"); }));
+  game.journey.Wait(1);
+  game.Shot("paid-later");
+  EXPECT_EQ(game.journey.Label("titleText"), "Paid.");
+  EXPECT_EQ(moves.Gems(), gems);
+  game.Close();
+
+  std::filesystem::remove(game.folder.Path("assets/" + products));
+  StartInDaylight();
+  EXPECT_EQ(moves.TakeCards(), 4);
+  EXPECT_EQ(moves.Gems(), gems + 60);
+}
+
+TEST_F(Buying, ShowsACardForEachGift) {
+  StartInDaylight();
+  const auto& gifts = game.Get<RemoteRewardModel>();
+  gifts.OnGiftGranted.Raise({.currencyReward = {{CurrencyType::Hard, 7}}});
+  gifts.OnGiftGranted.Raise(GenericRewardSettings::CreateItemRewardSettings(101003, 1));
+  EXPECT_EQ(moves.TakeCards(), 2);
 }
 
 // With any answer of the store, a full disk, no connection, and kills and reloads at any moment,

@@ -24,7 +24,8 @@ struct IAPSettings {
            NearlyEqual(discount, other.discount);
   }
   static constexpr auto fields =
-      Fields(Field{"id", &IAPSettings::id}, Field{"baseUsdPrice", &IAPSettings::baseUsdPrice},
+      Fields(Field{"id", &IAPSettings::id},
+             Field{"baseUsdPrice", &IAPSettings::baseUsdPrice, AtLeast(0.01)},
              Field{"consumable", &IAPSettings::consumable}, Field{"visible", &IAPSettings::visible},
              Field{"rewards", &IAPSettings::payouts}, Field{"discount", &IAPSettings::discount});
 };

@@ -8,6 +8,8 @@
 
 // How long he has played since he last bought something.
 struct PlayerIAPTierData {
+  static constexpr bool mayBeLost = true;
+
   bool hasPurchased = {};
   float inGameTimeSinceLastPurchase = {};  // seconds
 

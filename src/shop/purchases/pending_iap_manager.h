@@ -21,6 +21,8 @@ struct PendingIAPEntryData {
 };
 
 struct PendingIAPData {
+  static constexpr bool mayBeLost = true;
+
   std::vector<PendingIAPEntryData> pendingIAPEntries = {};  // one for each start
 
   bool operator==(const PendingIAPData&) const = default;

@@ -183,4 +183,24 @@ TEST_F(Purchases, ThatNobodyHasAskedForHereMayBeLeftOpen) {
   }
 }
 
+TEST_F(Purchases, ThatLastForEverAreRestoredWhereTheyAreNotPaidYet) {
+  const auto restore = [](const std::string& place) {
+    BuyingGame game(place);
+    ProductCatalogSettings catalog = *game.catalog.Value();
+    catalog.iaps[0].consumable = false;
+    game.catalog.Set(catalog);
+    game.PlayOn();
+    if (game.store.Sales().empty()) game.listener.InitiatePurchase(BuyingGame::kPocketful);
+    game.Steps(20);
+    game.listener.RestorePurchase();
+    game.Steps(20);
+    return game.Gems();
+  };
+  EXPECT_EQ(restore(folder.Path()), 80);
+  EXPECT_EQ(restore(folder.Path()), 80);
+  const TemporaryFolder otherDevice;
+  otherDevice.Write("store.json", folder.Read("store.json"));
+  EXPECT_EQ(restore(otherDevice.Path()), 80);
+}
+
 }  // namespace

@@ -71,7 +71,7 @@ TEST_F(Widgets, ALockedButtonStaysGreyAndDeaf) {
 }
 
 TEST_F(Widgets, AStoresPriceWaitsBehindATurningIcon) {
-  auto& button = screens.Make<IAPButtonUI>("<IAPButton/>");
+  auto& button = Place<IAPButtonUI>("<IAPButton/>");
   const Object& price = button.FindPart("text");
   const Object& icon = button.FindPart("loadingIcon");
   for (const bool isKnown : {false, true, false}) {
