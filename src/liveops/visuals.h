@@ -11,7 +11,7 @@
 class Resources;
 
 // How an event looks. Each has a file of its own, "Databases/LiveOpsVisualsDatabase/ID.json"; all
-// pictures are names of sprites, and an empty one is none.
+// pictures are names of sprites, those behind badges of skins, and an empty one is none.
 struct LiveOpsVisualsDatabaseEntry {
   std::string type = {};  // the kind of its further members, "MergeEvent"
   std::string badgeIcon = {};

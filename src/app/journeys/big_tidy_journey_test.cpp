@@ -9,6 +9,7 @@
 #include "liveops/event_points/gem_prices.h"
 #include "liveops/live_ops_manager_data.h"
 #include "liveops/live_ops_manager_model.h"
+#include "options/game_settings_model.h"
 #include "shop/sales/item_purchase_data.h"
 
 namespace {
@@ -135,4 +136,30 @@ TEST_F(BigTidy, IsPlayedFromItsBadgeToItsEnd) {
   game.Start();
   ASSERT_TRUE(Event());
   EXPECT_EQ(Points(), 0);
+}
+
+TEST_F(BigTidy, SpeaksPortuguese) {
+  town.StartAfter(12);
+  game.Get<IGameSettingsModel>().ChangeLanguage("pt-BR");
+  ASSERT_TRUE(game.WaitForReload());
+  game.journey.Wait(2);
+  Look("tidy-pt-1-runs");
+  game.Close();
+  game.clock.Advance(TimeSpan::FromDays(4));
+
+  game.wantsGreetings = true;
+  game.Start();
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("acknowledgementText"); }, 5));
+  game.journey.Wait(2);
+  game.Shot("tidy-pt-2-over");
+  EXPECT_EQ(game.journey.Label("titleText"), "A Grande Faxina");
+  Press("genericButton");
+
+  game.clock.Advance(TimeSpan::FromDays(10));
+  game.Close();
+  game.Start();
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("acceptButton"); }, 5));
+  game.journey.Wait(2);
+  game.Shot("tidy-pt-3-begins");
+  EXPECT_EQ(game.journey.Label("statusText"), "402 dias de poeira.\nO Fenn achou uma esponja.");
 }

@@ -1,9 +1,12 @@
 #include <gmock/gmock.h>
 
+#include "app/testing/hud_moves.h"
 #include "app/testing/order_moves.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
+#include "liveops/instructions_database.h"
 #include "liveops/live_ops_manager_model.h"
+#include "liveops/view/instructions_screen.h"
 #include "liveops/view/kind_rows.h"
 #include "liveops/view/points_progression_badge.h"
 #include "liveops/view/reward_container.h"
@@ -150,4 +153,37 @@ TEST_F(LiveBadges, ABalloonShowsRewardsUntilTheNextTap) {
   EXPECT_FALSE(game.journey.IsShown("rewardsContainer"));
   balloon.Enable({briefcase}, pivot);
   EXPECT_EQ(shown(), 1u);
+}
+
+TEST_F(LiveBadges, HowToPlayPagesOpenAgainHoweverTheyWereClosed) {
+  const LiveOpsInstructionsDatabase pictures = {
+      {{"earn", "tidy-earn"}, {"sponge", "sponge"}, {"raccoon", "Item-206001"}}};
+  const LiveOpsInstructionsSettings settings = {{{"earn", "Main/liveops_start_1400"},
+                                                 {"sponge", "Main/liveops_end_message_1400"},
+                                                 {"raccoon", "Main/liveops_status_started"}}};
+  LiveOpsInstructionsModel pages(event->Data(), settings, game.Get<IAnalyticsManager>());
+  AddLazyView<LiveOpsInstructionsUIView>(
+      *window, "LiveOps/LiveOpsInstructionsUIView",
+      ContainerOf(&PersistentUIView::FullScreenOverlayUIContainer));
+  LiveOpsInstructionsUIController screen(window->Get<ILazy<Ref<LiveOpsInstructionsUIView>>>(),
+                                         pages, pictures, game.Get<ILocalizationProvider>());
+  screen.Initialize();
+
+  using Close = std::function<void()>;
+  const Close ways[] = {[&] { HudMoves(game).Escape(); },
+                        [&] { game.journey.Press("LiveOpsInstructionsUIView/closeButton"); },
+                        [&] {
+                          game.journey.Tap({540, 1800});
+                        },  // beside it
+                        [&] { pages.Disable(); }};
+  for (const Close& close : ways) {
+    pages.Enable();
+    game.journey.Wait(0.5);
+    EXPECT_EQ(game.journey.Find("instructionsContainer").Children().size(), 3u);
+    game.Shot("live-how-to-play");
+    close();
+    game.journey.Wait(0.5);
+    EXPECT_FALSE(game.journey.IsShown("instructionsContainer"));
+    EXPECT_FALSE(pages.IsActive());
+  }
 }

@@ -1,5 +1,7 @@
 #include "liveops/view/reward_track_view.h"
 
+#include "platform/engine/scene/templates.h"
+
 static void ShowIcons(const Object& icons, int count) {
   for (int i = 0; const auto& icon : icons.Children()) icon->SetActive(i++ < count);
 }
@@ -7,6 +9,11 @@ static void ShowIcons(const Object& icons, int count) {
 static void SetIcon(const Object& icons, std::string_view sprite, int index) {
   if (index < std::ssize(icons.Children()))
     icons.Children()[index]->Get<Image>()->SetSprite(sprite);
+}
+
+void LiveOpsRewardTrackUIView::Read(const Attributes& attributes) {
+  OverlayedCloseableUI::Read(attributes);
+  completedBackground_ = attributes.Text("completed");
 }
 
 void LiveOpsRewardTrackUIView::SetRewardsActiveByRewardCount(int count) {
@@ -23,7 +30,8 @@ void LiveOpsRewardTrackUIView::SetProgressRatio(int current, int goal) {
 
 void LiveOpsRewardTrackUIView::SetEventEndedState(bool hasCompletedAllQuests) {
   ShowEnded(true);
-  if (hasCompletedAllQuests) progressFillbar_->GetObject().Get<Panel>()->SetSkin("bar-complete");
+  if (hasCompletedAllQuests)
+    progressFillbar_->GetObject().Get<Panel>()->SetSkin(completedBackground_);
 }
 
 void LiveOpsRewardTrackUIView::ShowEnded(bool isOver) {

@@ -9,7 +9,8 @@
 #include "ui/view/widgets/colored_button_ui.h"
 #include "ui/view/widgets/fill_bars.h"
 
-// A ladder of rewards on a screen of its own, for events that want one.
+// A ladder of rewards on a screen of its own, for events that want one:
+//   <LiveOpsRewardTrackUIView completed="bar-done">
 class LiveOpsRewardTrackUIView : public OverlayedCloseableUI {
  public:
   using OverlayedCloseableUI::OverlayedCloseableUI;
@@ -33,8 +34,12 @@ class LiveOpsRewardTrackUIView : public OverlayedCloseableUI {
   void SetBackgroundSprite(std::string_view sprite) { background_->SetSprite(sprite); }
   void SetRewardBoxSprite(std::string_view sprite) { rewardBox_->SetSprite(sprite); }
 
+  void Read(const Attributes& attributes) override;
+
  private:
   void ShowEnded(bool isOver);
+
+  std::string completedBackground_;  // the skin of a full bar
 
   Part<Object> pointsContainer_{*this, "pointsContainer"};
   Part<Object> rewardIcons_{*this, "rewardIcons"};
