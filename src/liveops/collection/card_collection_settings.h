@@ -1,0 +1,133 @@
+#pragma once
+
+#include <optional>
+
+#include "liveops/kinds.h"
+
+// An album: its pictures, pages, envelopes, and when a repeat becomes a missing picture. Rarities,
+// cards, pages and packs are numbers that the settings choose.
+
+struct CollectionCardSettings {
+  int id = {};
+  int rarity = {};  // as many stars
+  int page = {};
+  float dropRate = {};  // its weight among the cards of its rarity
+  std::string name = {};
+
+  bool operator==(const CollectionCardSettings&) const = default;
+  using Self = CollectionCardSettings;
+  static constexpr auto fields =
+      Fields(Field{"id", &Self::id}, Field{"rarity", &Self::rarity}, Field{"page", &Self::page},
+             Field{"dropRate", &Self::dropRate, AtLeast(0)}, Field{"name", &Self::name});
+};
+
+// Pages come in the order of their first cards here, not in that of their own list.
+struct CollectionCardCatalogSettings {
+  std::vector<CollectionCardSettings> cards = {};
+
+  bool operator==(const CollectionCardCatalogSettings&) const = default;
+  static constexpr auto fields = Fields(Field{"cards", &CollectionCardCatalogSettings::cards});
+};
+
+struct CollectionPageSettings {
+  int pageId = {};
+  std::string pageName = {};
+  std::vector<GenericRewardSettings> rewards = {};  // once, when all its cards are there
+
+  bool operator==(const CollectionPageSettings&) const = default;
+  using Self = CollectionPageSettings;
+  static constexpr auto fields =
+      Fields(Field{"pageId", &Self::pageId}, Field{"pageName", &Self::pageName},
+             Field{"rewards", &Self::rewards});
+};
+
+struct CollectionPageCatalogSettings {
+  std::vector<CollectionPageSettings> pages = {};
+
+  bool operator==(const CollectionPageCatalogSettings&) const = default;
+  static constexpr auto fields = Fields(Field{"pages", &CollectionPageCatalogSettings::pages});
+};
+
+struct CardDropChance {
+  int rarity = {};
+  float dropRate = {};
+
+  bool operator==(const CardDropChance&) const = default;
+  static constexpr auto fields = Fields(Field{"rarity", &CardDropChance::rarity},
+                                        Field{"dropRate", &CardDropChance::dropRate, AtLeast(0)});
+};
+
+// One kind of envelope.
+struct CardPackSettings {
+  int packId = {};
+  int dropCount = {};
+  std::vector<int> guaranteedDrops = {};             // rarities: one card of each
+  std::vector<CardDropChance> randomizedDrops = {};  // for the others
+
+  bool operator==(const CardPackSettings&) const = default;
+  using Self = CardPackSettings;
+  static constexpr auto fields =
+      Fields(Field{"packId", &Self::packId}, Field{"dropCount", &Self::dropCount},
+             Field{"guaranteedDrops", &Self::guaranteedDrops},
+             Field{"randomizedDrops", &Self::randomizedDrops});
+};
+
+struct CollectionPackCatalogSettings {
+  std::vector<CardPackSettings> packs = {};
+
+  bool operator==(const CollectionPackCatalogSettings&) const = default;
+  static constexpr auto fields = Fields(Field{"packs", &CollectionPackCatalogSettings::packs});
+};
+
+// Luck has an end: so many repeats of one rarity since its last new card, and the next one is new.
+struct CollectionPityEntrySettings {
+  int rarity = {};
+  int repetitionCountThreshold = {};
+
+  bool operator==(const CollectionPityEntrySettings&) const = default;
+  using Self = CollectionPityEntrySettings;
+  static constexpr auto fields =
+      Fields(Field{"rarity", &Self::rarity},
+             Field{"repetitionCountThreshold", &Self::repetitionCountThreshold});
+};
+
+struct CollectionPitySettings {
+  bool isEnabled = {};
+  std::vector<CollectionPityEntrySettings> entries = {};
+
+  void OnDeserialized();  // refuses two entries for one rarity
+
+  const CollectionPityEntrySettings* EntryFor(int rarity) const;  // null: none
+
+  bool operator==(const CollectionPitySettings&) const = default;
+  static constexpr auto fields = Fields(Field{"isEnabled", &CollectionPitySettings::isEnabled},
+                                        Field{"entries", &CollectionPitySettings::entries});
+};
+
+struct LiveOpsCardCollectionProgressionSettings : BaseLiveOpsProgressionSettings {
+  CollectionCardCatalogSettings cardCatalogSettings = {};
+  CollectionPackCatalogSettings packCatalogSettings = {};
+  std::vector<GenericRewardSettings> albumRewards = {};
+  CollectionPageCatalogSettings pageCatalogSettings = {};
+  std::optional<CollectionPitySettings> pitySettings = {};
+
+  void OnDeserialized();  // refuses a card twice, and a card whose page is missing
+
+  bool operator==(const LiveOpsCardCollectionProgressionSettings&) const = default;
+  using Self = LiveOpsCardCollectionProgressionSettings;
+  static constexpr auto fields = Fields(BaseLiveOpsProgressionSettings::fields,
+                                        Field{"cardCatalogSettings", &Self::cardCatalogSettings},
+                                        Field{"packCatalogSettings", &Self::packCatalogSettings},
+                                        Field{"albumRewards", &Self::albumRewards},
+                                        Field{"pageCatalogSettings", &Self::pageCatalogSettings},
+                                        Field{"pitySettings", &Self::pitySettings});
+};
+
+struct LiveOpsCollectionEventInteractionSettings : BaseLiveOpsInteractionSettings {
+  std::string description = {};
+
+  bool operator==(const LiveOpsCollectionEventInteractionSettings&) const = default;
+  static constexpr auto fields =
+      Fields(BaseLiveOpsInteractionSettings::fields,
+             Field{"description", &LiveOpsCollectionEventInteractionSettings::description});
+};
