@@ -6,6 +6,7 @@
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/energy/energy.h"
 #include "economy/wallets/wallets.h"
+#include "events/event_manager_model.h"
 #include "features/daily_rewards/daily_rewards_model.h"
 #include "items/chests/chest_manager_model.h"
 #include "items/storage/storage_inventory_model.h"
@@ -38,5 +39,6 @@ void SaveTriggers::Initialize() {
   saveAfter(models_.Get<IActManagerModel>().OnActEnded);
   saveAfter(models_.Get<LiveOpsManagerModel>().OnRecordsChanged);
   saveAfter(models_.Get<DailyRewardsModel>().OnWeeklyRewardsCollected);
+  saveAfter(models_.Get<EventManagerModel>().OnRecordsChanged);
   autosave.ScheduleSave();  // the orders that the start has brought
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/scope.h"
+#include "base/starts.h"
 #include "events/event_model.h"
 #include "hud/badge_manager_model.h"
 
@@ -34,3 +35,10 @@ class EventBadgeModel : public IBadgeModel {
   const BadgeLocation location_;
   bool isSideShown_ = false;
 };
+
+// Makes it known to the badge manager in its turn.
+template <class Badge>
+void RegisterBadge(Scope& map) {
+  map.Get<Starts>().Add<Badge>(
+      [](Scope& scope) { scope.Get<IBadgeManagerModel>().RegisterBadge(scope.Get<Badge>()); });
+}

@@ -8,7 +8,7 @@
 #include "events/event_model.h"
 
 // The kinds of events. Each adds its own in its install.cpp, with the models of the map:
-//   map.Get<EventKinds>().Add<DashEventModel>();
+//   AddEventKind<DashEventModel>(map);
 class EventKinds {
  public:
   template <class Model>
@@ -39,3 +39,10 @@ class EventManagerModel {
   EventTimeProcessorModel& time_;
   Subscriptions subscriptions_;
 };
+
+// The doors open in any order.
+template <class Model>
+void AddEventKind(Scope& map) {
+  if (!map.Has<EventKinds>()) map.Add<EventKinds>();
+  map.Get<EventKinds>().Add<Model>();
+}

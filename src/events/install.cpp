@@ -9,8 +9,8 @@ Feature EventsDoor() {
     map.AddExisting(*map.Get<GameSessionData>().eventHistoryData);
     map.Add<EventTimeProcessorModel>();
     map.Add<EventServices>();
-    map.Add<EventKinds>();
-    map.Add<EventManagerModel>();
+    if (!map.Has<EventKinds>()) map.Add<EventKinds>();
+    map.Add<EventManagerModel>().WithExisting(map);
     map.Get<Starts>().Add<EventManagerModel>();
   }};
 }

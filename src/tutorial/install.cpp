@@ -10,6 +10,7 @@
 #include "tutorial/tutorial_manager_model.h"
 #include "tutorial/tutorial_progress.h"
 #include "tutorial/view/how_to_play/how_to_play_screen.h"
+#include "tutorial/view/sub_steps/almanac_sub_steps.h"
 #include "tutorial/view/sub_steps/purchase_sub_steps.h"
 #include "tutorial/view/tutorial_controller.h"
 #include "tutorial/view/tutorial_view.h"
@@ -49,6 +50,7 @@ void InstallTutorialScreens(Scope& map) {
   map.Add<TutorialUIManager>();
   map.Add<SubStepTools>();
   map.Add<PurchaseTools>();
+  map.Add<AlmanacTools>();
   map.AddMadeBy<TutorialController>(
       [](Scope& screens) { return std::make_unique<TutorialController>(screens); });
   RegisterComponentInResourcesLazy<HowToPlayScreenUIView>(map, "Tutorial/HowToPlayScreenUIView",

@@ -39,6 +39,17 @@ enum class TutorialSubStepType {
   BuyOpenChest = 35,
   CloseInfoWindow = 36,
   CloseRestorationWindow = 37,
+  ZidezadePassEnter = 38,
+  ZidezadePassRewardTrackOverview = 39,
+  ZidezadePassRewardTrackProgress = 40,
+  ZidezadePassRewardTrackRewardUnlock = 41,
+  ZidezadePassRewardTrackMissionTip = 42,
+  ZidezadePassRewardTrackRewardCollect = 43,
+  ZidezadePassRewardTrackGoldenTicket = 44,
+  ZidezadePassRewardTrackIAPBuy = 45,
+  ZidezadePassRewardTrackToastNotification = 46,
+  ZidezadePassOpen = 47,
+  ZidezadePassRewardTrackClose = 48,
 };
 
 template <>
@@ -80,5 +91,16 @@ struct EnumNames<TutorialSubStepType> {
       {"BuyOpenChest", BuyOpenChest},
       {"CloseInfoWindow", CloseInfoWindow},
       {"CloseRestorationWindow", CloseRestorationWindow},
+      {"ZidezadePassEnter", ZidezadePassEnter},
+      {"ZidezadePassRewardTrackOverview", ZidezadePassRewardTrackOverview},
+      {"ZidezadePassRewardTrackProgress", ZidezadePassRewardTrackProgress},
+      {"ZidezadePassRewardTrackRewardUnlock", ZidezadePassRewardTrackRewardUnlock},
+      {"ZidezadePassRewardTrackMissionTip", ZidezadePassRewardTrackMissionTip},
+      {"ZidezadePassRewardTrackRewardCollect", ZidezadePassRewardTrackRewardCollect},
+      {"ZidezadePassRewardTrackGoldenTicket", ZidezadePassRewardTrackGoldenTicket},
+      {"ZidezadePassRewardTrackIAPBuy", ZidezadePassRewardTrackIAPBuy},
+      {"ZidezadePassRewardTrackToastNotification", ZidezadePassRewardTrackToastNotification},
+      {"ZidezadePassOpen", ZidezadePassOpen},
+      {"ZidezadePassRewardTrackClose", ZidezadePassRewardTrackClose},
   };
 };

@@ -7,6 +7,7 @@ void CheckAttributes(Content& content, const std::filesystem::path& sources);
 
 // Each check has a file of its own, and a line in both lists.
 void CheckEconomy(Content& content);  // levels, mornings and the reward box
+void CheckEvents(Content& content);
 void CheckFirstBoard(Content& content);
 void CheckItems(Content& content);
 void CheckLessons(Content& content);
@@ -21,6 +22,7 @@ void CheckTown(Content& content);
 inline void CheckAll(Content& content) {
   // In any order.
   CheckEconomy(content);
+  CheckEvents(content);
   CheckFirstBoard(content);
   CheckItems(content);
   CheckLessons(content);

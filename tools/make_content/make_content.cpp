@@ -5,6 +5,7 @@
 #include "workshop.h"
 
 // Each maker has a file of its own, and a line in both lists.
+void MakeAlmanac(const Workshop& workshop);
 void MakeBoardSettings(const Workshop& workshop);
 void MakeItemCatalogs(const Workshop& workshop);
 void MakeItemKindSettings(const Workshop& workshop);
@@ -16,6 +17,7 @@ void MakeQuests(const Workshop& workshop);
 
 static void MakeAll([[maybe_unused]] const Workshop& workshop) {
   // In any order.
+  MakeAlmanac(workshop);
   MakeBoardSettings(workshop);
   MakeItemCatalogs(workshop);
   MakeItemKindSettings(workshop);

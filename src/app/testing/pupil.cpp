@@ -11,6 +11,7 @@
 #include "economy/energy/energy.h"
 #include "economy/level/level.h"
 #include "economy/wallets/wallets.h"
+#include "events/almanac/almanac_model.h"
 #include "items/chests/chest_model.h"
 #include "items/generators/source_item_model.h"
 #include "items/storage/storage_inventory_model.h"
@@ -87,6 +88,15 @@ static constexpr LessonMoment kLessonMoments[] = {
        he.game.journey.Wait(1);
        he.board.Open();  // the bars are back
        return he.game.Get<IBoardModel>().IsOpen();
+     }},
+    {TutorialStepId::ZidezadePassStart, 9,
+     [](Pupil& he) {
+       TownMoves(he.game).EarnCoins(9000);
+       he.game.Get<IQuestManagerModel>().CompleteActiveQuest();
+     },
+     [](Pupil& he) {
+       return he.game.Get<ZidezadePassEventModel>().TrackData()->IsClaimed(
+           EventRewardClaimType::CommonReward, 1);
      }},
 };
 

@@ -12,6 +12,7 @@
 #include "economy/energy/energy.h"
 #include "economy/level/level.h"
 #include "economy/unlocks/feature_unlocks.h"
+#include "events/almanac/almanac_model.h"
 #include "items/generators/source_item_manager_model.h"
 #include "items/storage/storage_inventory_model.h"
 #include "tutorial/tutorial_board_locator.h"
@@ -64,6 +65,7 @@ const TutorialTrackers::Kind& TutorialTrackers::KindOf(Id id) {
        [](const Self& game, int level) { return game.level_.Level() >= level; }},
       {Id::RestorationTutorialUnlocked, &Self::TrackUnlocks, Kind::Live,
        [](const Self& game, int) { return game.unlocks_.IsRestorationCustomizationEnabled(); }},
+      {Id::ZidezadePassStart, &Self::TrackAlmanac, Kind::Latched, always},
   };
   const Kind* kind = std::ranges::find(kinds, id, &Kind::id);
   if (kind != std::end(kinds)) return *kind;
@@ -76,7 +78,8 @@ TutorialTrackers::TutorialTrackers(
     const ActiveBoardChangeNotifier& activeBoard, const TutorialBoardLocator& locator,
     const RewardInventoryModel& rewardBox, const ISourceItemManagerModel& sources,
     const IEnergyModel& energy, const ILevelModel& level, const CollectibleItemMoveModel& flights,
-    const IFeatureUnlockModel& unlocks, const IStorageInventoryModel& storage)
+    const IFeatureUnlockModel& unlocks, const IStorageInventoryModel& storage,
+    ZidezadePassEventModel& almanac)
     : board_(board),
       changes_(changes),
       activeBoard_(activeBoard),
@@ -87,7 +90,8 @@ TutorialTrackers::TutorialTrackers(
       level_(level),
       flights_(flights),
       unlocks_(unlocks),
-      storage_(storage) {}
+      storage_(storage),
+      almanac_(almanac) {}
 
 TutorialRequirement TutorialTrackers::Create(const TutorialTrackerEventSettings& settings) const {
   const Kind& kind = KindOf(settings.trackerEventId);
@@ -104,6 +108,8 @@ void TutorialTrackers::TrackOnly(const std::set<Id>& ids) {
     if (!tracked_.contains(id)) (this->*KindOf(id).track)(id, tracked_[id]);
   }
 }
+
+void TutorialTrackers::AnnounceWhatWaits() { almanac_.TryCallEventReadyToBeDisplayed(); }
 
 void TutorialTrackers::TrackUpdates(Id id, Subscriptions& heard) {
   heard += changes_.OnBoardUpdated.Subscribe([this, id] { AnnounceOnMainBoard(id); });
@@ -157,6 +163,10 @@ void TutorialTrackers::TrackStorage(Id id, Subscriptions& heard) {
     if (!unlocks_.IsBoardFeatureEnabled(BoardFeature::StorageInventory)) return;
     if (std::exchange(isStorageDue_, false)) Announce(id);
   });
+}
+
+void TutorialTrackers::TrackAlmanac(Id id, Subscriptions& heard) {
+  heard += almanac_.OnEventReadyToBeDisplayed.Subscribe([this, id] { Announce(id); });
 }
 
 void TutorialTrackers::Announce(Id id) const { OnTrackerEventTriggered.Raise(id); }

@@ -18,6 +18,7 @@ class ISourceItemManagerModel;
 class IStorageInventoryModel;
 class RewardInventoryModel;
 class TutorialBoardLocator;
+class ZidezadePassEventModel;
 
 // One condition of a lesson.
 struct TutorialRequirement {
@@ -37,6 +38,7 @@ class ITutorialTrackers {
   // Throws for an id that it does not know.
   virtual TutorialRequirement Create(const TutorialTrackerEventSettings& settings) const = 0;
   virtual void TrackOnly(const std::set<TutorialTrackerEventId>& ids) = 0;
+  virtual void AnnounceWhatWaits() {}  // since before they were tracked
 
   Event<TutorialTrackerEventId> OnTrackerEventTriggered;
 };
@@ -48,10 +50,12 @@ class TutorialTrackers final : public ITutorialTrackers {
                    const TutorialBoardLocator& locator, const RewardInventoryModel& rewardBox,
                    const ISourceItemManagerModel& sources, const IEnergyModel& energy,
                    const ILevelModel& level, const CollectibleItemMoveModel& flights,
-                   const IFeatureUnlockModel& unlocks, const IStorageInventoryModel& storage);
+                   const IFeatureUnlockModel& unlocks, const IStorageInventoryModel& storage,
+                   ZidezadePassEventModel& almanac);
 
   TutorialRequirement Create(const TutorialTrackerEventSettings& settings) const override;
   void TrackOnly(const std::set<TutorialTrackerEventId>& ids) override;
+  void AnnounceWhatWaits() override;
 
  private:
   using Id = TutorialTrackerEventId;
@@ -68,6 +72,7 @@ class TutorialTrackers final : public ITutorialTrackers {
   void TrackLevel(Id id, Subscriptions& heard);
   void TrackUnlocks(Id id, Subscriptions& heard);
   void TrackStorage(Id id, Subscriptions& heard);
+  void TrackAlmanac(Id id, Subscriptions& heard);
 
   void Announce(Id id) const;
   void AnnounceOnMainBoard(Id id) const;
@@ -84,6 +89,7 @@ class TutorialTrackers final : public ITutorialTrackers {
   const CollectibleItemMoveModel& flights_;
   const IFeatureUnlockModel& unlocks_;
   const IStorageInventoryModel& storage_;
+  ZidezadePassEventModel& almanac_;
   bool wasLevelCelebrated_ = false;
   bool isStorageDue_ = false;  // to be announced when the board opens
   std::map<Id, Subscriptions> tracked_;

@@ -26,6 +26,7 @@ void TutorialTriggerModel::Initialize() {
   subscriptions_ += acts_.OnActStarted.Subscribe([this] { HandleActStarted(); });
   subscriptions_ +=
       schedule_.OnActEnded.Subscribe([this](int actId, int) { HandleActEnded(actId); });
+  trackers_.AnnounceWhatWaits();
   if (!lessons_.WasStepTriggered(TutorialStepId::MainTutorial)) {
     StartAct(TutorialStepId::MainTutorial);
   }

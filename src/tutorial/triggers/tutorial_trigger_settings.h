@@ -18,7 +18,8 @@ enum class TutorialTrackerEventId {
   EnergyDepleted,
   LevelUp,
   RestorationTutorialUnlocked,
-  ItemOnBoard = 100,  // and free to use; apart from the events that are still to come
+  ZidezadePassStart,  // the Almanac waits for the player
+  ItemOnBoard = 100,  // and free to use
   SomethingToStore,   // and a free slot for it
   BoardOpen,
 };
@@ -38,6 +39,7 @@ struct EnumNames<TutorialTrackerEventId> {
       {"EnergyDepleted", EnergyDepleted},
       {"LevelUp", LevelUp},
       {"RestorationTutorialUnlocked", RestorationTutorialUnlocked},
+      {"ZidezadePassStart", ZidezadePassStart},
       {"ItemOnBoard", ItemOnBoard},
       {"SomethingToStore", SomethingToStore},
       {"BoardOpen", BoardOpen},

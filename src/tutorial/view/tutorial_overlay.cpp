@@ -78,6 +78,17 @@ UIHold TutorialOverlay::ShowHighlight(Vec2Int first, Vec2Int second) {
   return view_->highlightOverlay->Show();
 }
 
+UIHold TutorialOverlay::ShowHighlight(const std::vector<Rect>& places) {
+  view_->highlightOverlay->Light(places);
+  HideKeptHighlight();
+  return view_->highlightOverlay->Show();
+}
+
+UIHold TutorialOverlay::ShowShield() {
+  constexpr float kUnseen = 0.01f;
+  return view_->overlay->Show(kUnseen);
+}
+
 void TutorialOverlay::KeepHighlight(Vec2Int first, Vec2Int second) {
   keptHighlight_ = ShowHighlight(first, second);
 }

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <list>
+#include <vector>
 
 #include "base/event.h"
 #include "base/geometry.h"
@@ -36,6 +37,10 @@ class TutorialOverlay {
   // Leaves cells of the board in the light.
   [[nodiscard]] UIHold ShowHighlight(Vec2Int cell) { return ShowHighlight(cell, cell); }
   [[nodiscard]] UIHold ShowHighlight(Vec2Int first, Vec2Int second);
+
+  // Leaves parts of the screen in the light, where they can be touched.
+  [[nodiscard]] UIHold ShowHighlight(const std::vector<Rect>& places);
+  [[nodiscard]] UIHold ShowShield();  // swallows taps, and is not seen
 
   // A highlight that outlasts its sub-step, but not its lesson.
   void KeepHighlight(Vec2Int first, Vec2Int second);

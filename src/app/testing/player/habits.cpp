@@ -26,6 +26,8 @@ constexpr Habit kHabits[] = {
     {"say yes", 1, SayYes},
     {"take from storage", 1, TakeFromStorage},
     Greeted({"answer an event", 2, AnswerEvent}),
+    {"read the Almanac", 1, ReadAlmanac},
+    Greeted({"take what an event left", 1.5, TakeWhatAnEventLeft}),
     Greeted({"close a popup", 1, ClosePopup}),
     {"open the board", 1, OpenBoard},
 

@@ -123,6 +123,15 @@ Intent AnswerEvent(PlayerMind& he) {
   return he.PressOneOf({"LiveOpsUIView/acceptButton", "LiveOpsUIView/genericButton"});
 }
 
+// He takes what he has found, page by page.
+Intent ReadAlmanac(PlayerMind& he) {
+  return IsScreenDimmed(he)
+             ? Intent()
+             : he.PressOneOf({"pointsOverlay", "participateButton", "collectButton"});
+}
+
+Intent TakeWhatAnEventLeft(PlayerMind& he) { return he.PressOneOf({"confirmationButton"}); }
+
 Intent ClosePopup(PlayerMind& he) {
   return IsScreenDimmed(he) ? Intent() : he.PressFrontmost("closeButton");
 }

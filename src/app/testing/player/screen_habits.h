@@ -16,7 +16,9 @@ Intent PayQuest(PlayerMind& he);
 Intent ChoosePresent(PlayerMind& he);
 Intent SayYes(PlayerMind& he);
 Intent TakeFromStorage(PlayerMind& he);
-Intent AnswerEvent(PlayerMind& he);  // in the window of a live event
+Intent AnswerEvent(PlayerMind& he);          // in the window of a live event
+Intent ReadAlmanac(PlayerMind& he);          // and takes what it gives
+Intent TakeWhatAnEventLeft(PlayerMind& he);  // at its end
 Intent ClosePopup(PlayerMind& he);
 Intent OpenBoard(PlayerMind& he);
 

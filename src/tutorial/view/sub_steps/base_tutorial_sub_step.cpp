@@ -106,11 +106,11 @@ Routine BaseTutorialSubStep::Say(std::function<void()> showDialog) const {
   co_await Until([&] { return isTyped; });
 }
 
-Routine BaseTutorialSubStep::WaitForTapOnOverlay() {
+Routine BaseTutorialSubStep::WaitForTapOnOverlay(std::function<bool()> isStillThere) {
   constexpr float kReadingSeconds = 3;
   const UIHold hand = tools_.pointer.ShowTapAnywhere(kReadingSeconds);
   const Subscription tapped = AchieveAt(tools_.overlay.OnClick);
-  co_await Until([this] { return isAchieved_; });
+  co_await WaitForPlayer([&] { return !isStillThere || isStillThere(); });
 }
 
 Routine BaseTutorialSubStep::WaitForCollectibles() const {

@@ -111,7 +111,7 @@ class BaseTutorialSubStep : public ITutorialSubStep {
   // lasts.
   Routine WaitForPopups();
   Routine Say(std::function<void()> showDialog) const;  // until the line is complete
-  Routine WaitForTapOnOverlay();
+  Routine WaitForTapOnOverlay(std::function<bool()> isStillThere = {});
   Routine WaitForCollectibles() const;  // until one has landed
   Routine WaitForBoardFlights() const;
   Routine WaitAtMost(double seconds, std::function<bool()> condition) const;

@@ -7,7 +7,9 @@
 #include "base/json.h"
 #include "base/scope.h"
 #include "board_screen/item_page/item_progression_ui_view.h"
+#include "events/almanac/view/almanac_views.h"
 #include "map/view/looks/restoration_customization_view.h"
+#include "tutorial/view/sub_steps/almanac_sub_steps.h"
 #include "tutorial/view/sub_steps/analytics_sub_step.h"
 #include "tutorial/view/sub_steps/dialog_sub_steps.h"
 #include "tutorial/view/sub_steps/flow_sub_steps.h"
@@ -95,6 +97,28 @@ constexpr SubStepKind kSubStepKinds[] = {
     KindRow<TutorialBuySourceRechargeSubStepSettings, TutorialBuySourceRechargeSubStep>(
         Type::BuySourceRecharge),
     KindRow<TutorialPlainSubStepSettings, TutorialBuyStorageSpaceSubStep>(Type::BuyStorageSpace),
+    KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassOpenSubStep>(Type::ZidezadePassOpen),
+    KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassEnterSubStep>(
+        Type::ZidezadePassEnter),
+    KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassTourSubStep>(
+        Type::ZidezadePassRewardTrackOverview),
+    KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassTourSubStep>(
+        Type::ZidezadePassRewardTrackProgress),
+    KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassTourSubStep>(
+        Type::ZidezadePassRewardTrackRewardUnlock),
+    KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassTourSubStep>(
+        Type::ZidezadePassRewardTrackMissionTip),
+    KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassTourSubStep>(
+        Type::ZidezadePassRewardTrackGoldenTicket),
+    KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassRewardCollectSubStep>(
+        Type::ZidezadePassRewardTrackRewardCollect),
+    KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassIAPBuySubStep>(
+        Type::ZidezadePassRewardTrackIAPBuy),
+    KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassToastNotificationSubStep>(
+        Type::ZidezadePassRewardTrackToastNotification),
+    KindRow<TutorialPlainSubStepSettings,
+            TutorialCloseWindowSubStep<ZidezadePassEventRewardTrackUIView>>(
+        Type::ZidezadePassRewardTrackClose),
 };
 
 const JsonKind& RefuseSubStepType(std::string_view name) {

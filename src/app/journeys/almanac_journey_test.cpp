@@ -1,0 +1,226 @@
+#include <gmock/gmock.h>
+
+#include <random>
+#include <set>
+
+#include "app/testing/lesson_moves.h"
+#include "app/testing/pupil.h"
+#include "app/testing/test_game.h"
+#include "base/files.h"
+#include "base/testing/rounds.h"
+#include "economy/rewards/reward_manager.h"
+#include "economy/wallets/wallets.h"
+#include "events/almanac/almanac_model.h"
+#include "story/lesson_player.h"
+#include "tutorial/sub_step_settings.h"
+
+namespace {
+
+constexpr char kBalance[] = "Settings/Remote/zidezade-pass-event-balance-catalog-settings.json";
+
+// The shipped Almanac, open to everybody.
+class AlmanacGame : public TestGame {
+ public:
+  AlmanacGame() {
+    std::string balance = ReadFile("build/assets/" + std::string(kBalance)).value();
+    const std::string condition = R"("value":10)";
+    balance.replace(balance.find(condition), condition.size(), R"("value":0)");
+    WriteAsset(kBalance, balance);
+  }
+
+  void SellHardback() {
+    std::string balance = folder.Read("assets/" + std::string(kBalance));
+    const std::string general = R"("dailyMissionsToggle")";
+    balance.insert(balance.find(general), R"("standardPremiumPassProductId": "hardback", )");
+    WriteAsset(kBalance, balance);
+  }
+
+  ZidezadePassEventModel& Almanac() { return Get<ZidezadePassEventModel>(); }
+  int RewardBox() { return Get<IRewardManagerModel>().GetRewardInventoryCount(0); }
+  int PagesPaid() {
+    int paid = 0;
+    if (Almanac().GetBalance()) pages_ = Almanac().GetBalance()->rewards;
+    for (auto& [id, month] : Get<EventHistoryData>().zidezadePassEvents) {
+      if (!month.hasParticipated) continue;
+      TrackEventData track = month;
+      const bool isSettled = !track.pendingEventRewardsData;
+      if (isSettled) track.pendingEventRewardsData = PendingEventRewardsData::Of(pages_);
+      for (const EventRewardSettings& page : pages_) {
+        paid += isSettled ? track.IsReached(page)
+                          : track.IsClaimed(EventRewardClaimType::CommonReward, page.id);
+      }
+    }
+    return paid;
+  }
+  void EarnByOrders(int coins) {
+    Get<IWalletsProvider>().GetActiveSoftCurrencyWallet().Earn(coins, CurrencyEarnSource::Orders);
+  }
+
+ private:
+  std::vector<EventRewardSettings> pages_;  // between two months there is no balance
+};
+
+}  // namespace
+
+TEST(Almanac, LeadsByFingerFromItsBadgeToTheFirstPage) {
+  AlmanacGame game;
+  game.Start();
+  game.journey.Wait(3);
+  game.Shot("almanac-badge");
+  ASSERT_EQ(game.Almanac().CurrentEventStatus(), EventStatus::Pending);
+
+  game.journey.Press("almanacBadge");
+  game.journey.Wait(1);
+  game.Shot("almanac-start");
+  game.journey.Press("participateButton");
+  game.Film("almanac-track", 8, 30);
+  game.journey.Wait(3);
+  game.Shot("almanac-open");
+  game.journey.Press("closeButton");
+  game.journey.Wait(1);
+
+  game.EarnByOrders(50);
+  EXPECT_EQ(game.Almanac().PointsEarned(), 50);
+  game.EarnByOrders(1100);
+  game.journey.Wait(1);
+  game.journey.Press("almanacBadge");
+  game.Film("almanac-points", 12, 20);
+  for (int step = 0; step < 2; ++step) {
+    game.journey.Press("pointsOverlay");
+    game.journey.Wait(2);
+    game.Shot("almanac-step" + std::to_string(step));
+  }
+  game.journey.Wait(1);
+  ASSERT_TRUE(game.Almanac().HasClaimableRewards());
+  game.journey.Press("collectButton");
+  game.Film("almanac-take", 8, 10);
+  EXPECT_FALSE(game.Almanac().HasClaimableRewards());
+
+  game.SaveNow();
+  game.Kill();
+  game.Start();
+  EXPECT_TRUE(game.Almanac().TrackData()->IsClaimed(EventRewardClaimType::CommonReward, 1));
+  EXPECT_EQ(game.Almanac().PointsEarned(), 1150);
+  EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}
+
+TEST(Almanac, EndsWhileItIsOpenAndPaysWhatWasLeftOnce) {
+  AlmanacGame game;
+  game.Start();
+  game.journey.Wait(3);
+  game.journey.Press("almanacBadge");
+  game.journey.Wait(1);
+  game.journey.Press("participateButton");
+  game.journey.Wait(6);
+  game.EarnByOrders(2600);  // two pages
+  const int month = game.Almanac().EventId();
+  const int before = game.RewardBox();
+
+  game.clock.Advance(TimeSpan::FromDays(31));
+  game.journey.Wait(2);
+  game.Shot("almanac-ended");
+  EXPECT_EQ(game.Almanac().CurrentEventStatus(), EventStatus::Finished);
+  game.journey.Press("confirmationButton");
+  game.journey.Wait(2);
+  EXPECT_EQ(game.RewardBox(), before + 2);
+  game.Close();
+  game.Start();
+  game.journey.Wait(2);
+  EXPECT_EQ(game.RewardBox(), before + 2);
+  EXPECT_NE(game.Almanac().EventId(), month);
+  EXPECT_EQ(game.Almanac().PastEvent(), nullptr);
+  EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}
+
+// Whenever he is away: each month that he joined is settled once, and the others say nothing.
+TEST(Almanac, ComesAndGoesForTenYears) {
+  AlmanacGame game;
+  game.Start();
+  std::set<int> joined;
+  for (int visit = 0; visit < 12; ++visit) {
+    auto& almanac = game.Almanac();
+    EXPECT_EQ(almanac.PastEvent(), nullptr);
+    if (almanac.CurrentEventStatus() == EventStatus::Pending && visit % 2 == 0) {
+      almanac.Start();
+      EXPECT_TRUE(joined.insert(almanac.EventId()).second);
+    }
+    game.SaveNow();
+    game.Kill();
+    game.clock.Advance(TimeSpan::FromDays(20 + 43 * visit));
+    game.wantsGreetings = true;
+    game.Start();
+    if (game.Almanac().PastEvent()) game.Almanac().GrantRewardsAndClearPendingEvent();
+  }
+  EXPECT_GE(joined.size(), 4u);
+}
+
+// The kinds that the shipped lesson leaves out: it presses nobody to buy.
+TEST(Almanac, SettingsCanMakeALongerTour) {
+  AlmanacGame game;
+  game.SellHardback();
+  game.WriteAsset("Settings/Remote/tutorial-catalog-settings.json",
+                  R"({"steps": [{"id": 0}, {"id": 100}, {"id": 101}, {"id": 50, "subSteps": [
+      {"type": "ZidezadePassOpen"},
+      {"type": "ZidezadePassEnter", "enableOverlay": true, "enableHighlight": true},
+      {"type": "ZidezadePassRewardTrackProgress", "dialogId": 1101, "enableHighlight": true},
+      {"type": "ZidezadePassRewardTrackRewardUnlock", "dialogId": 1102, "enableHighlight": true},
+      {"type": "ZidezadePassRewardTrackGoldenTicket", "dialogId": 1101, "enableHighlight": true},
+      {"type": "ZidezadePassRewardTrackIAPBuy", "dialogId": 1102, "enableHighlight": true},
+      {"type": "ZidezadePassRewardTrackToastNotification"},
+      {"type": "ZidezadePassRewardTrackClose"}]}]})");
+  game.Start();
+  game.journey.Wait(3);
+  LessonMoves lessons(game);
+  game.Get<ILessonPlayer>().StartTutorial(50);
+  ASSERT_TRUE(lessons.stranger.PlayUntil([&] { return !lessons.stranger.SubStep(); }, 60))
+      << NameOf(lessons.stranger.SubStep()->type);
+  EXPECT_TRUE(game.Almanac().HasParticipated());
+  EXPECT_FALSE(game.journey.IsShown("missionsContainer"));
+  EXPECT_THAT(lessons.WhatIsStillHeld(), testing::IsEmpty());
+  EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}
+
+// The month ends, or he has been there before the lesson: it ends, and holds nothing.
+TEST(Almanac, LessonEndsWithItsMonthAndGivesOnlyWhatThePageLacks) {
+  Pupil he({TutorialStepId::ZidezadePassStart}, 9);
+  MomentOf(TutorialStepId::ZidezadePassStart).bringAbout(he);
+  auto& almanac = he.game.Get<ZidezadePassEventModel>();
+  ASSERT_TRUE(he.lessons.stranger.PlayUntil([&] { return almanac.HasParticipated(); }, 120));
+  he.game.clock.Advance(TimeSpan::FromDays(31));
+  ASSERT_TRUE(he.lessons.stranger.FinishLessons(30));
+  EXPECT_EQ(almanac.PointsEarned(), 0);
+  EXPECT_THAT(he.lessons.WhatIsStillHeld(), testing::IsEmpty());
+}
+
+// Every page that he has taken, and every one that a month has settled, lies in the reward box.
+TEST(Almanac, LosesNothingAndPaysNothingTwiceWheneverItIsKilled) {
+  AlmanacGame game;
+  game.wantsGreetings = true;
+  game.Start();
+  const int before = game.RewardBox();
+  std::mt19937 random(1);
+  const int rounds = Rounds(15, 500);
+  for (int round = 0; round < rounds; ++round) {
+    SCOPED_TRACE(round);
+    ZidezadePassEventModel& almanac = game.Almanac();
+    if (almanac.CurrentEventStatus() == EventStatus::Pending) almanac.Start();
+    if (almanac.PastEvent() && random() % 2) almanac.GrantRewardsAndClearPendingEvent();
+    game.EarnByOrders(static_cast<int>(random() % 2500));
+    for (const EventRewardSettings& page : std::vector(almanac.Rewards())) {
+      if (random() % 2) (void)almanac.Claim(EventRewardClaimType::CommonReward, page.id);
+    }
+    if (random() % 3 == 0) {
+      game.clock.Advance(TimeSpan::FromDays(static_cast<int>(random() % 40)));
+      game.journey.Wait(1.5);
+    }
+    if (random() % 2) game.SaveNow();
+    game.journey.Frames(static_cast<int>(random() % 4));
+    if (random() % 2) {
+      game.Kill();
+      game.Start();
+    }
+    ASSERT_EQ(game.RewardBox() - before, game.PagesPaid());
+  }
+  EXPECT_GT(game.PagesPaid(), 0);
+  EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}

@@ -1,0 +1,102 @@
+#include "events/almanac/view/earned_points_ui_controller.h"
+
+#include "events/almanac/view/almanac_views.h"
+#include "events/almanac/view/mission_cards.h"
+#include "events/almanac/view/reward_track_ui_controller.h"
+#include "toolkit/localization_provider.h"
+#include "toolkit/localized_text.h"
+
+void ZidezadePassEarnedPointsUIController::Initialize() {
+  subscriptions_ += model_.OnDisplayEarnedPoints.Subscribe(
+      [this](const Missions& missions, int orderPoints, int missionPoints) {
+        Enable(missions, orderPoints, missionPoints);
+      });
+  subscriptions_ += model_.OnEventInstanceUpdated.Subscribe([this] {
+    if (walk_.IsRunning()) Disable();
+  });
+}
+
+void ZidezadePassEarnedPointsUIController::Enable(const Missions& missions, int orderPoints,
+                                                  int missionPoints) {
+  if (!view_) {
+    view_ = lazyView_.Value();
+    subscriptions_ += view_->overlay->OnClick.Subscribe([this] { wasTapped_ = true; });
+  }
+  view_->GetObject().SetActive(true);
+  walk_.Start(Walk(*this, missions, orderPoints, missionPoints));
+}
+
+void ZidezadePassEarnedPointsUIController::Disable() {
+  view_->GetObject().SetActive(false);
+  model_.CloseEarnedPointsInteract();
+  walk_.Stop();
+}
+
+// An early tap was meant for what was there before.
+Routine ZidezadePassEarnedPointsUIController::WaitForTap(
+    ZidezadePassEarnedPointsUIController& self) {
+  constexpr double kUntilTapsCount = 0.4;
+  self.view_->tapHint->SetActive(false);
+  co_await Seconds(kUntilTapsCount);
+  self.view_->tapHint->SetActive(true);
+  self.wasTapped_ = false;
+  co_await Until([&self] { return self.wasTapped_; });
+}
+
+Routine ZidezadePassEarnedPointsUIController::Walk(ZidezadePassEarnedPointsUIController& self,
+                                                   Missions missions, int orderPoints,
+                                                   int missionPoints) {
+  constexpr double kMedalFlight = 0.9;
+  ZidezadePassEarnedPointsUIView& view = *self.view_;
+  const auto show = [&view](Object* panel) {
+    for (Object* each : {view.missions.Get(), view.orders.Get(), view.milestone.Get()}) {
+      each->SetActive(each == panel);
+    }
+    view.dark->SetActive(panel != nullptr);
+  };
+
+  if (!missions.empty()) {
+    self.ShowMissions(missions);
+    show(view.missions.Get());
+    co_await WaitForTap(self);
+  }
+
+  view.pointsText->SetText("+" + std::to_string(orderPoints + missionPoints));
+  view.orderPointsDescription->GetObject().SetActive(orderPoints > 0);
+  view.orderPointsDescription->SetText(
+      LocalizedText(self.texts_, "Main/season_pass_reward_screen_points").Format(orderPoints));
+  show(view.orders.Get());
+  co_await WaitForTap(self);
+
+  if (const int milestone = self.model_.MilestonePointsPendingToShow(); milestone > 0) {
+    show(nullptr);
+    view.tapHint->SetActive(false);
+    if (self.book_.IsViewActive()) {
+      view.medals->SetTarget(Ref<Object>(self.book_.CurrentPointsEntry()));
+      view.medals->Play();
+    }
+    co_await Seconds(kMedalFlight);
+    const std::string points = std::to_string(milestone);
+    view.milestoneText->SetText(points + "/" + points);
+    show(view.milestone.Get());
+    co_await WaitForTap(self);
+  }
+  self.view_->GetObject().SetActive(false);
+  self.model_.CloseEarnedPointsInteract();
+}
+
+// Those for which there is room.
+void ZidezadePassEarnedPointsUIController::ShowMissions(const Missions& missions) {
+  size_t index = 0;
+  for (const auto& child : view_->missionCards->Children()) {
+    const bool isUsed = index < missions.size();
+    child->SetActive(isUsed);
+    if (isUsed) {
+      auto& card = *child->Get<ZidezadePassMissionCardUIView>();
+      cards_.Write(missions[index], card);
+      card.SetTimer("");
+      card.background->SetSkin(missions[index].isPremiumMission ? "task-hardback" : "task");
+    }
+    ++index;
+  }
+}

@@ -1,0 +1,71 @@
+#include "events/almanac/view/mission_cards.h"
+
+#include "catalog/board_item_database.h"
+#include "events/almanac/view/almanac_views.h"
+#include "hud/special_task_database.h"
+#include "toolkit/localization_provider.h"
+#include "toolkit/localized_text.h"
+
+namespace {
+
+using Mission = ZidezadePassMissionInstance;
+using MissionType = ZidezadePassMissionType;
+
+const char* TermOf(const Mission& mission) {
+  const bool earns = mission.transactionType == TransactionType::Earn;
+  switch (mission.missionType) {
+    case MissionType::ItemMerge:
+      return "Main/season_pass_daily_mission_type1_title";
+    case MissionType::Order:
+      return "Main/season_pass_daily_mission_type2_title";
+    case MissionType::HardCurrency:
+      return earns ? "Main/season_pass_daily_mission_type3_earn_HC_title"
+                   : "Main/season_pass_daily_mission_type3_spend_HC_title";
+    case MissionType::SoftCurrency:
+      return earns ? "Main/season_pass_daily_mission_type3_earn_SC_title"
+                   : "Main/season_pass_daily_mission_type3_spend_SC_title";
+    default:
+      return "Main/season_pass_monthly_mission_title";
+  }
+}
+
+SpecialTaskType TaskOf(const Mission& mission) {
+  switch (mission.missionType) {
+    case MissionType::Order:
+      return SpecialTaskType::CompleteOrders;
+    case MissionType::HardCurrency:
+      return SpecialTaskType::HardCurrencyTransaction;
+    case MissionType::SoftCurrency:
+      return SpecialTaskType::SoftCurrencyTransaction;
+    default:
+      return SpecialTaskType::MergeAnyItems;
+  }
+}
+
+}  // namespace
+
+// No language needs a plural for "8 × Tomato".
+std::string MissionCardWriter::DescriptionOf(const Mission& mission) const {
+  const LocalizedText title(texts_, TermOf(mission));
+  if (mission.missionType != MissionType::ItemMerge) return title.Format(mission.requirement);
+  const std::string name =
+      texts_.GetTranslation("Main/item_" + std::to_string(mission.spriteId) + "_name");
+  return title.Value() + "\n" + std::to_string(mission.requirement) + " × " + name;
+}
+
+std::string MissionCardWriter::PictureOf(const Mission& mission) const {
+  return mission.missionType == MissionType::ItemMerge ? pictures_.GetById(mission.spriteId)
+                                                       : tasks_.Get(TaskOf(mission));
+}
+
+void MissionCardWriter::Write(const Mission& mission, ZidezadePassMissionCardUIView& card) const {
+  const bool isItem = mission.missionType == MissionType::ItemMerge;
+  card.descriptionText->SetText(DescriptionOf(mission));
+  card.itemImage->SetSprite(PictureOf(mission));
+  card.pointsText->SetText(std::to_string(mission.pointsRewarded));
+  card.progressFillBar->UpdateSlider(static_cast<float>(mission.progress),
+                                     static_cast<float>(mission.requirement));
+  card.progressFillBar->SetText(std::to_string(mission.progress) + "/" +
+                                std::to_string(mission.requirement));
+  if (card.itemFrame) card.itemFrame->SetActive(isItem);
+}

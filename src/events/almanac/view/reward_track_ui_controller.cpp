@@ -1,0 +1,279 @@
+#include "events/almanac/view/reward_track_ui_controller.h"
+
+#include <algorithm>
+
+#include "board/discovery/item_progression_model.h"
+#include "board/flights/flight_space.h"
+#include "catalog/board_item_database.h"
+#include "economy/collect_announcer.h"
+#include "economy/rewards/reward_sprite_id.h"
+#include "events/almanac/view/almanac_views.h"
+#include "platform/engine/scene/templates.h"
+#include "sound/sound_effects_model.h"
+#include "toolkit/localization_provider.h"
+#include "toolkit/time_formatter.h"
+#include "toolkit/view/scrolling.h"
+#include "ui/view/fullscreen_raycast_blocker.h"
+
+using Side = EventRewardClaimType;
+
+void ZidezadePassEventRewardTrackUIController::Initialize() {
+  subscriptions_ += model_.OnDisplayRewardTrack.Subscribe([this] { Enable(); });
+  subscriptions_ += model_.OnEventInstanceUpdated.Subscribe([this] { Close(); });
+  subscriptions_ += model_.OnEventEnded.Subscribe([this] { Close(); });
+  subscriptions_ += model_.OnEventTimeStepUpdated.Subscribe([this] {
+    if (IsViewActive()) SyncTimers();
+  });
+  subscriptions_ += model_.OnPremiumReceived.Subscribe([this] {
+    if (IsViewActive()) SyncView();
+  });
+  subscriptions_ += model_.OnProgressUpdated.Subscribe([this] {
+    if (IsViewActive()) SyncView();
+  });
+  subscriptions_ += model_.OnEarnedPointsClosed.Subscribe([this] {
+    if (IsViewActive()) SyncPages(true);
+  });
+  subscriptions_ += model_.OnForceScroll.Subscribe([this] {
+    if (IsViewActive()) scrolling_.Start(ShowCurrent(*this));
+  });
+  subscriptions_ += model_.MissionsModel().OnMissionsUpdated.Subscribe([this] {
+    if (IsViewActive()) SyncMissions();
+  });
+}
+
+bool ZidezadePassEventRewardTrackUIController::IsViewActive() const {
+  return view_ && view_->IsOpen() && model_.IsInstanceActive();
+}
+
+void ZidezadePassEventRewardTrackUIController::Close() {
+  if (view_ && view_->IsOpen()) view_->Close();
+}
+
+void ZidezadePassEventRewardTrackUIController::Enable() {
+  if (!model_.IsInstanceActive()) return;
+  if (!view_) SetupView();
+  SyncView();
+  view_->Open();
+  const bool isFirstTime = !model_.GetEventData()->hasShownTrackForTheFirstTime;
+  scrolling_.Start(isFirstTime ? ShowAll(*this) : ShowCurrent(*this));
+  model_.CallShownForTheFirstTime();
+  attention_.Start(CallAttention(*this));
+  model_.OpenScreenInteract();
+}
+
+void ZidezadePassEventRewardTrackUIController::SetupView() {
+  view_ = lazyView_.Value();
+  scrolling_.Setup(view_->Service<ICoroutineRunner>());
+  attention_.Setup(view_->Service<ICoroutineRunner>());
+  subscriptions_ += view_->OnClose.Subscribe([this] {
+    scrolling_.Stop();
+    attention_.Stop();
+  });
+  subscriptions_ += view_->goldenTicketActivateButton->OnClick.Subscribe(
+      [this] { model_.RewardTrackGoldenTicketActivateButtonInteract(); });
+}
+
+bool ZidezadePassEventRewardTrackUIController::SellsHardback() const {
+  return !model_.HasPremium() && !model_.StandardPremiumPassProductId().empty();
+}
+
+void ZidezadePassEventRewardTrackUIController::SyncView() {
+  view_->titleText->SetText(texts_.GetTranslation(model_.EventTitleTag()));
+  view_->goldenTicketActivateButton->GetObject().SetActive(SellsHardback());
+  view_->hardbackTitle->SetActive(!SellsHardback());
+  SyncPages(false);
+  SyncMissions();
+  SyncTimers();
+}
+
+void ZidezadePassEventRewardTrackUIController::SyncPages(bool showsNewOnes) {
+  Templates& templates = view_->Service<Templates>();
+  const size_t count = model_.Rewards().size();
+  while (pages_.size() < count) {
+    const size_t index = pages_.size();
+    Page page;
+    page.common = templates.Create<ZidezadePassEventIconBoxUIView>("Almanac/AlmanacBox",
+                                                                   *view_->leftIconBoxesContainer);
+    page.points = templates.Create<ZidezadePassEventPointsEntryUIView>(
+        "Almanac/ZidezadePassEventPointsEntryUIView", *view_->pointsContainer);
+    page.premium = templates.Create<ZidezadePassEventIconBoxUIView>(
+        "Almanac/HardbackBox", *view_->rightIconBoxesContainer);
+    for (Object* object :
+         {&page.common->GetObject(), &page.points->GetObject(), &page.premium->GetObject()}) {
+      object->SetSiblingIndex(0);  // the first page is at the bottom
+    }
+    subscriptions_ += page.common->OnCollectButtonClicked().Subscribe(
+        [this, index] { Collect(Side::CommonReward, index); });
+    subscriptions_ += page.premium->OnCollectButtonClicked().Subscribe(
+        [this, index] { Collect(Side::PremiumReward, index); });
+    pages_.push_back(page);
+  }
+  for (size_t i = 0; i < pages_.size(); ++i) {
+    const bool isUsed = i < count;
+    pages_[i].common->GetObject().SetActive(isUsed);
+    pages_[i].points->GetObject().SetActive(isUsed);
+    pages_[i].premium->GetObject().SetActive(isUsed);
+    if (!isUsed) continue;
+    SyncPage(i);
+    if (!showsNewOnes || !model_.IsNewlyUnlockedReward(model_.Rewards()[i].id)) continue;
+    pages_[i].common->PlayStarShow();
+    if (model_.HasPremium()) pages_[i].premium->PlayStarShow();
+  }
+}
+
+void ZidezadePassEventRewardTrackUIController::SyncPage(size_t index) {
+  using Mark = ZidezadePassEventPointsEntryUIView::Mark;
+  const EventRewardSettings& reward = model_.Rewards()[index];
+  const TrackEventData& data = *model_.TrackData();
+  const Page& page = pages_[index];
+
+  const auto showSide = [&](ZidezadePassEventIconBoxUIView& box, Side side, bool isLocked) {
+    std::vector<std::string> sprites;
+    for (const GenericRewardSettings& each : model_.ResolveRewards(side, reward)) {
+      sprites.push_back(pictures_.GetById(GetRewardSpriteId(each)));
+    }
+    box.SetIcons(sprites);
+    box.Show({.isReady = model_.CanClaim(side, reward.id),
+              .isClaimed = data.IsClaimed(side, reward.id),
+              .isLocked = isLocked});
+  };
+  showSide(*page.common, Side::CommonReward, false);
+  showSide(*page.premium, Side::PremiumReward, !model_.HasPremium());
+
+  const int number = static_cast<int>(index) + 1;
+  const std::string needed = std::to_string(data.PointsNeeded(reward));
+  if (data.IsReached(reward)) return page.points->Show(Mark::Reached, number, needed, 1);
+  const bool isCurrent = index == 0 || data.IsReached(model_.Rewards()[index - 1]);
+  if (!isCurrent) return page.points->Show(Mark::Later, number, needed, 0);
+  const EventRewardProgress progress = model_.Progress();
+  page.points->Show(
+      Mark::Current, number,
+      std::to_string(progress.acquiredPoints) + "/" + std::to_string(progress.requiredPoints),
+      progress.progress);
+}
+
+void ZidezadePassEventRewardTrackUIController::SyncMissions() {
+  const ZidezadePassEventMissionsModel& tasks = model_.MissionsModel();
+  view_->missionsView->SetActive(tasks.AreDailyMissionsEnabled());
+  const ZidezadePassMissionInstance* monthly = tasks.MonthlyMission();
+  const bool hasMonthly = monthly && tasks.AreDailyMissionsEnabled();
+  view_->monthlyMissionView->GetObject().SetActive(hasMonthly);
+  if (hasMonthly) cards_.Write(*monthly, *view_->monthlyMissionView);
+
+  const auto missions = tasks.VisibleDailyMissions();
+  Templates& templates = view_->Service<Templates>();
+  if (!emptyCard_) {
+    emptyCard_ = templates.Create<ZidezadePassEmptyMissionCardUIView>(
+        "Almanac/ZidezadePassEmptyMissionCardUIView", *view_->missionsContainer);
+  }
+  emptyCard_->GetObject().SetActive(missions.empty());
+  while (missionCards_.size() < missions.size()) {
+    const size_t index = missionCards_.size();
+    ZidezadePassMissionCardUIView& card = templates.Create<ZidezadePassMissionCardUIView>(
+        "Almanac/ZidezadePassMissionCardUIView", *view_->missionsContainer);
+    subscriptions_ += card.itemInfoButton->OnClick.Subscribe([this, index] {
+      const auto shown = model_.MissionsModel().VisibleDailyMissions();
+      if (index < shown.size() && itemPage_.HasPage(shown[index].spriteId)) {
+        itemPage_.Open(shown[index].spriteId);
+      }
+    });
+    subscriptions_ += card.premiumButton->OnClick.Subscribe(
+        [this] { model_.RewardTrackGoldenTicketActivateButtonInteract(); });
+    missionCards_.emplace_back(card);
+  }
+  for (size_t i = 0; i < missionCards_.size(); ++i) {
+    ZidezadePassMissionCardUIView& card = *missionCards_[i];
+    card.GetObject().SetActive(i < missions.size());
+    if (i >= missions.size()) continue;
+    const ZidezadePassMissionInstance& mission = missions[i];
+    cards_.Write(mission, card);
+    const bool isLocked = mission.isPremiumMission && !model_.HasPremium();
+    card.progressBarLock->SetActive(isLocked);
+    card.premiumButton->GetObject().SetActive(isLocked && SellsHardback());
+    card.itemInfoButton->GetObject().SetActive(mission.missionType ==
+                                                   ZidezadePassMissionType::ItemMerge &&
+                                               itemPage_.HasPage(mission.spriteId));
+    card.background->SetSkin(mission.isPremiumMission ? "task-hardback" : "task");
+  }
+}
+
+void ZidezadePassEventRewardTrackUIController::SyncTimers() {
+  view_->timerText->SetText(times_.Format(model_.TimeSpans().timeToEnd));
+  const TimeSpan left = model_.MissionsModel().TimeLeft();
+  const std::string untilTomorrow = left > TimeSpan() ? times_.Format(left) : "";
+  for (const auto& card : missionCards_) card->SetTimer(untilTomorrow);
+  if (emptyCard_) emptyCard_->SetTimer(untilTomorrow);
+}
+
+void ZidezadePassEventRewardTrackUIController::Collect(Side side, size_t index) {
+  if (!IsViewActive() || index >= model_.Rewards().size()) return;
+  const EventRewardSettings reward = model_.Rewards()[index];
+  const std::vector<GenericRewardSettings> payment = model_.ResolveRewards(side, reward);
+  if (!model_.Claim(side, reward.id)) return;
+  const auto& box = side == Side::CommonReward ? pages_[index].common : pages_[index].premium;
+  const Vec3 origin = FlightToGround(ScreenToFlight(box->GetObject().WorldCenter()));
+  SyncPage(index);
+  sounds_.PlayEarnExperience();
+  for (const GenericRewardSettings& each : payment) {
+    announcer_.Collect(origin, each, RewardType::Event);
+  }
+  view_->OnLeftIconBoxContainerButtonClicked.Raise();
+}
+
+int ZidezadePassEventRewardTrackUIController::CurrentPage() const {
+  int page = 0;
+  for (size_t i = 0; i < model_.Rewards().size(); ++i) {
+    if (model_.TrackData()->IsReached(model_.Rewards()[i])) page = static_cast<int>(i);
+  }
+  return page;
+}
+
+Object& ZidezadePassEventRewardTrackUIController::CurrentPointsEntry() const {
+  return pages_[CurrentPage()].points->ParticlePivot();
+}
+
+// The page in the middle, as far as the book goes.
+Vec2 ZidezadePassEventRewardTrackUIController::PositionOf(int page) const {
+  const float height = pages_.empty() ? 0 : pages_[0].points->GetObject().size.y;
+  const float window = view_->scrollRect->GetObject().size.y;
+  const float content = height * static_cast<float>(model_.Rewards().size());
+  const float middle = content - height * (static_cast<float>(page) + 0.5f);
+  const float least = std::min(0.0f, window - content);
+  return {view_->scrollRect->Position().x, std::clamp(window / 2 - middle, least, 0.0f)};
+}
+
+void ZidezadePassEventRewardTrackUIController::ShowFirstPage() {
+  view_->scrollRect->SetPosition(PositionOf(0));
+}
+
+Routine ZidezadePassEventRewardTrackUIController::ShowCurrent(
+    ZidezadePassEventRewardTrackUIController& self) {
+  co_await WaitFrames(2);  // until everything has its place
+  self.view_->scrollRect->SetPosition(self.PositionOf(self.CurrentPage()));
+  self.view_->missionScrollRect->SetPosition({});
+}
+
+// All that there is to find, from the last page down to the first.
+Routine ZidezadePassEventRewardTrackUIController::ShowAll(
+    ZidezadePassEventRewardTrackUIController& self) {
+  constexpr float kScrollSeconds = 1.6f;
+  UIHold hold;
+  if (!self.model_.IsTutorialInProgress()) hold = self.blocker_.Enable(true, "the book is shown");
+  co_await WaitFrames(2);
+  const int last = static_cast<int>(self.model_.Rewards().size()) - 1;
+  self.view_->scrollRect->SetPosition(self.PositionOf(last));
+  co_await Seconds(1);
+  co_await SmoothScrollRoutine(self.view_->scrollRect, self.PositionOf(0), kScrollSeconds);
+}
+
+Routine ZidezadePassEventRewardTrackUIController::CallAttention(
+    ZidezadePassEventRewardTrackUIController& self) {
+  constexpr double kInterval = 2.5;
+  while (true) {
+    for (const Page& page : self.pages_) {
+      page.common->CallCollectButtonAnimation();
+      page.premium->CallCollectButtonAnimation();
+    }
+    co_await Seconds(kInterval);
+  }
+}

@@ -1,0 +1,91 @@
+#pragma once
+
+#include <vector>
+
+#include "base/coroutine_runner.h"
+#include "events/almanac/almanac_model.h"
+#include "events/almanac/view/mission_cards.h"
+#include "toolkit/lazy.h"
+
+class BoardItemDatabase;
+class CollectAnnouncer;
+class FullscreenRaycastBlocker;
+class ISoundEffectsModel;
+class ItemProgressionModel;
+class Object;
+class TimeFormatter;
+class ZidezadePassEmptyMissionCardUIView;
+class ZidezadePassEventIconBoxUIView;
+class ZidezadePassEventPointsEntryUIView;
+class ZidezadePassEventRewardTrackUIView;
+
+// The open book: its pages from the bottom up, and the tasks that fill them.
+class ZidezadePassEventRewardTrackUIController {
+ public:
+  ZidezadePassEventRewardTrackUIController(
+      ZidezadePassEventModel& model, const ILazy<Ref<ZidezadePassEventRewardTrackUIView>>& view,
+      const MissionCardWriter& cards, const BoardItemDatabase& pictures,
+      ItemProgressionModel& itemPage, CollectAnnouncer& announcer,
+      FullscreenRaycastBlocker& blocker, ISoundEffectsModel& sounds,
+      const ILocalizationProvider& texts, const TimeFormatter& times)
+      : model_(model),
+        lazyView_(view),
+        cards_(cards),
+        pictures_(pictures),
+        itemPage_(itemPage),
+        announcer_(announcer),
+        blocker_(blocker),
+        sounds_(sounds),
+        texts_(texts),
+        times_(times) {}
+
+  void Initialize();
+
+  bool IsViewActive() const;
+  bool IsScrolling() const { return scrolling_.IsRunning(); }
+  void ShowFirstPage();
+  Object& CurrentPointsEntry() const;  // where medals fly to; only while it is open
+
+ private:
+  struct Page {
+    Ref<ZidezadePassEventIconBoxUIView> common;
+    Ref<ZidezadePassEventPointsEntryUIView> points;
+    Ref<ZidezadePassEventIconBoxUIView> premium;
+  };
+
+  void Enable();
+  void SetupView();
+  void SyncView();
+  void SyncPages(bool showsNewOnes);
+  void SyncPage(size_t index);
+  void SyncMissions();
+  void SyncTimers();
+  void Collect(EventRewardClaimType side, size_t index);
+  void Close();
+  int CurrentPage() const;  // the highest that is reached, or the first
+  Vec2 PositionOf(int page) const;
+  bool SellsHardback() const;
+
+  static Routine ShowCurrent(ZidezadePassEventRewardTrackUIController& self);
+  static Routine ShowAll(ZidezadePassEventRewardTrackUIController& self);
+  static Routine CallAttention(ZidezadePassEventRewardTrackUIController& self);
+
+  ZidezadePassEventModel& model_;
+  const ILazy<Ref<ZidezadePassEventRewardTrackUIView>>& lazyView_;
+  const MissionCardWriter& cards_;
+  const BoardItemDatabase& pictures_;
+  ItemProgressionModel& itemPage_;
+  CollectAnnouncer& announcer_;
+  FullscreenRaycastBlocker& blocker_;
+  ISoundEffectsModel& sounds_;
+  const ILocalizationProvider& texts_;
+  const TimeFormatter& times_;
+
+  Ref<ZidezadePassEventRewardTrackUIView> view_;
+  std::vector<Page> pages_;  // the first page comes first
+  std::vector<Ref<ZidezadePassMissionCardUIView>> missionCards_;
+  Ref<ZidezadePassEmptyMissionCardUIView> emptyCard_;
+  UniqueCoroutine scrolling_;
+  UniqueCoroutine attention_;
+  Subscriptions subscriptions_;
+};
