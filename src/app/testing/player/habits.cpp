@@ -26,7 +26,9 @@ constexpr Habit kHabits[] = {
     {"say yes", 1, SayYes},
     {"take from storage", 1, TakeFromStorage},
     Greeted({"answer an event", 2, AnswerEvent}),
+    {"buy in the shop", 1.5, BuyInShop},
     Greeted({"close a popup", 1, ClosePopup}),
+    {"go shopping", 1, GoShopping, nullptr, 1},
     {"open the board", 1, OpenBoard},
 
     {"open the quest", 1, nullptr, OpenQuest},

@@ -17,6 +17,8 @@ Intent ChoosePresent(PlayerMind& he);
 Intent SayYes(PlayerMind& he);
 Intent TakeFromStorage(PlayerMind& he);
 Intent AnswerEvent(PlayerMind& he);  // in the window of a live event
+Intent GoShopping(PlayerMind& he);
+Intent BuyInShop(PlayerMind& he);
 Intent ClosePopup(PlayerMind& he);
 Intent OpenBoard(PlayerMind& he);
 

@@ -15,6 +15,7 @@
 #include "tutorial/view/sub_steps/merge_sub_steps.h"
 #include "tutorial/view/sub_steps/press_sub_steps.h"
 #include "tutorial/view/sub_steps/purchase_sub_steps.h"
+#include "tutorial/view/sub_steps/shop_sub_steps.h"
 
 namespace {
 
@@ -84,6 +85,7 @@ constexpr SubStepKind kSubStepKinds[] = {
         Type::PressRestorationModeButton),
     KindRow<TutorialPressButtonSubStepSettings, TutorialPressButtonSubStep>(
         Type::PressStorageButton),
+    KindRow<TutorialPressButtonSubStepSettings, TutorialPressButtonSubStep>(Type::PressShopButton),
     KindRow<TutorialPlainSubStepSettings, TutorialPressInfoButtonSubStep>(Type::PressInfoButton),
     KindRow<TutorialPressOrderInfoButtonSubStepSettings, TutorialPressOrderInfoButtonSubStep>(
         Type::PressOrderInfoButton),
@@ -95,6 +97,8 @@ constexpr SubStepKind kSubStepKinds[] = {
     KindRow<TutorialBuySourceRechargeSubStepSettings, TutorialBuySourceRechargeSubStep>(
         Type::BuySourceRecharge),
     KindRow<TutorialPlainSubStepSettings, TutorialBuyStorageSpaceSubStep>(Type::BuyStorageSpace),
+    KindRow<TutorialPlainSubStepSettings, TutorialBuyFreeBoxSubStep>(Type::BuyFreeBox),
+    KindRow<TutorialPlainSubStepSettings, TutorialCloseShopSubStep>(Type::CloseShop),
 };
 
 const JsonKind& RefuseSubStepType(std::string_view name) {
