@@ -15,6 +15,8 @@
 #include "orders/order_manager_model.h"
 #include "quests/choices/choices_manager.h"
 #include "quests/quest_manager.h"
+#include "shop/sales/daily_sale_model.h"
+#include "shop/sales/flash_sale_model.h"
 #include "story/acts/act_director_model.h"
 #include "story/acts/act_manager_model.h"
 
@@ -40,5 +42,7 @@ void SaveTriggers::Initialize() {
   saveAfter(models_.Get<LiveOpsManagerModel>().OnRecordsChanged);
   saveAfter(models_.Get<DailyRewardsModel>().OnWeeklyRewardsCollected);
   saveAfter(models_.Get<EventManagerModel>().OnRecordsChanged);
+  saveAfter(models_.Get<DailySaleModel>().OnDailySaleItemsUpdate);
+  saveAfter(models_.Get<FlashSaleModel>().OnFlashSaleItemsUpdated);
   autosave.ScheduleSave();  // the orders that the start has brought
 }

@@ -16,12 +16,6 @@
 
 namespace {
 
-// Until the shop knows what things are worth: bubbles and sales earn nothing.
-struct NoGemPrices : ILiveOpsGemPrices {
-  std::optional<int> PriceOfItem(int) const override { return {}; }
-  std::optional<int> PriceOfSale(const ItemPurchaseData&) const override { return {}; }
-};
-
 void InstallLiveOpsSettings(Scope& services) {
   auto& bindings = services.Get<SettingsBindings>();
   bindings.Bind<LiveOpsTemplateScheduleCatalogSettings, SettingsFamily::Schedule>();
@@ -52,7 +46,7 @@ void InstallLiveOpsModels(Scope& map) {
   });
   map.Add<LiveOpsManagerModel>();
   map.Add<LiveOpsPriorityTriggerManager>();
-  map.AddStandIn<NoGemPrices, ILiveOpsGemPrices>();
+  map.Add<LiveOpsGemPrices>().As<ILiveOpsGemPrices>();
 
   Starts& starts = map.Get<Starts>();
   starts.Add<LiveOpsSettingsProvider>();

@@ -2,7 +2,7 @@
 
 #include "base/enum_names.h"
 
-// Settings may give the number for the name. The gaps are kept for the shop.
+// Settings may give the number for the name.
 enum class TutorialSubStepType {
   TutorialCompleteAnalytics = 0,
   TutorialBeginAnalytics = 1,
@@ -11,6 +11,7 @@ enum class TutorialSubStepType {
   PressOpenBoard = 4,
   PressOrderOpenQuest = 5,
   PressEnergyView = 6,
+  PressShopButton = 7,
   Dialog = 8,
   EnableMergeHighlight = 9,
   DisableHighlight = 10,
@@ -19,6 +20,7 @@ enum class TutorialSubStepType {
   ItemProgressionDialog = 13,
   OpenBoard = 14,
   CloseBoard = 15,
+  CloseShop = 16,
   ExpectMerge = 17,
   DeliverQuest = 18,
   ExpectAvailableEntry = 19,
@@ -34,6 +36,7 @@ enum class TutorialSubStepType {
   PressRestorationModeButton = 29,
   BuyStorageSpace = 30,
   BuyBubble = 31,
+  BuyFreeBox = 32,
   GiftGems = 33,
   TapOpenChest = 34,
   BuyOpenChest = 35,
@@ -63,6 +66,7 @@ struct EnumNames<TutorialSubStepType> {
       {"PressOpenBoard", PressOpenBoard},
       {"PressOrderOpenQuest", PressOrderOpenQuest},
       {"PressEnergyView", PressEnergyView},
+      {"PressShopButton", PressShopButton},
       {"Dialog", Dialog},
       {"EnableMergeHighlight", EnableMergeHighlight},
       {"DisableHighlight", DisableHighlight},
@@ -71,6 +75,7 @@ struct EnumNames<TutorialSubStepType> {
       {"ItemProgressionDialog", ItemProgressionDialog},
       {"OpenBoard", OpenBoard},
       {"CloseBoard", CloseBoard},
+      {"CloseShop", CloseShop},
       {"ExpectMerge", ExpectMerge},
       {"DeliverQuest", DeliverQuest},
       {"ExpectAvailableEntry", ExpectAvailableEntry},
@@ -86,6 +91,7 @@ struct EnumNames<TutorialSubStepType> {
       {"PressRestorationModeButton", PressRestorationModeButton},
       {"BuyStorageSpace", BuyStorageSpace},
       {"BuyBubble", BuyBubble},
+      {"BuyFreeBox", BuyFreeBox},
       {"GiftGems", GiftGems},
       {"TapOpenChest", TapOpenChest},
       {"BuyOpenChest", BuyOpenChest},

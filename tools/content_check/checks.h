@@ -16,6 +16,7 @@ void CheckNames(Content& content);  // of pictures, sounds, texts, skins and sty
 void CheckOrders(Content& content);
 void CheckPlayerTags(Content& content);
 void CheckProducts(Content& content);  // of the store
+void CheckSales(Content& content);     // of single things, in the shop
 void CheckStory(Content& content);
 void CheckTown(Content& content);
 
@@ -31,6 +32,7 @@ inline void CheckAll(Content& content) {
   CheckOrders(content);
   CheckPlayerTags(content);
   CheckProducts(content);
+  CheckSales(content);
   CheckStory(content);
   CheckTown(content);
 }

@@ -14,6 +14,7 @@ void MakeQuestActs(const Workshop& workshop);
 void MakeOrderPrices(const Workshop& workshop);
 void MakeProducts(const Workshop& workshop);
 void MakeQuests(const Workshop& workshop);
+void MakeSales(const Workshop& workshop);
 
 static void MakeAll([[maybe_unused]] const Workshop& workshop) {
   // In any order.
@@ -26,6 +27,7 @@ static void MakeAll([[maybe_unused]] const Workshop& workshop) {
   MakeOrderPrices(workshop);
   MakeProducts(workshop);
   MakeQuests(workshop);
+  MakeSales(workshop);
 }
 
 int main(int count, char** arguments) {

@@ -16,6 +16,7 @@
 #include "items/generators/source_item_model.h"
 #include "items/storage/storage_inventory_model.h"
 #include "quests/quest_manager.h"
+#include "shop/sales/daily_sale_model.h"
 #include "ui/closeable_ui_manager.h"
 
 Pupil::Pupil(std::set<TutorialStepId> unlearnt, int questsDone, uint64_t seed) : game(seed) {
@@ -75,6 +76,15 @@ static constexpr LessonMoment kLessonMoments[] = {
     {TutorialStepId::Bubble, 7,
      [](Pupil& he) { he.board.PutBubble(Pupil::kCell, Pupil::kHammer, 7); },
      [](Pupil& he) { return he.board.FreeCellsWith(Pupil::kHammer).size() == 1; }},
+    {TutorialStepId::Shop, 5,
+     [](Pupil& he) {
+       TownMoves(he.game).EarnCoins(950);
+       he.game.Get<IQuestManagerModel>().CompleteActiveQuest();
+     },
+     [](Pupil& he) {
+       const auto& stock = he.game.Get<DailySaleModel>().SaleItemStock();
+       return std::ranges::count(stock, 0, &ItemPurchaseData::amount) == 1;
+     }},
     {TutorialStepId::Chest, 3, [](Pupil& he) { he.board.Put(Pupil::kCell, Pupil::kHandbag); },
      [](Pupil& he) { return he.board.At(Pupil::kCell).Item()->Part<ChestModel>()->IsOpen(); }},
     {TutorialStepId::SecondSourceUpgrade, 8, [](Pupil& he) { he.GetSecond(Pupil::kBasket); },

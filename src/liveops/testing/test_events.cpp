@@ -5,6 +5,7 @@
 #include "economy/smart_rewards/live_ops_smart_model.h"
 #include "hud/side_notification_model.h"
 #include "items/extra_points.h"
+#include "liveops/event_points/gem_prices.h"
 #include "liveops/merge_event/merge_event_interaction.h"
 
 Feature LiveopsDoor();
@@ -44,6 +45,15 @@ void TestEventSettings::AddEvent(int templateId, const std::string& schedule,
                    .offers = ways.offers});
 }
 
+namespace {
+
+struct NoGemPrices : ILiveOpsGemPrices {
+  std::optional<int> PriceOfItem(int) const override { return {}; }
+  std::optional<int> PriceOfSale(const ItemPurchaseData&) const override { return {}; }
+};
+
+}  // namespace
+
 TestEvents::TestEvents(TestEventSettings& settings, EventsSave from)
     : purse(std::move(from.purse)), resources_({settings.folder.Path()}) {
   ShowLogOnTerminal(false);  // `log` has what matters
@@ -68,6 +78,8 @@ TestEvents::TestEvents(TestEventSettings& settings, EventsSave from)
   map.Add<ExtraPointCallbackProvider>();
   map.Add<SideNotificationModel>();
   LiveopsDoor().mapModels(map);
+  map.Remove<ILiveOpsGemPrices>();  // there is no shop
+  map.Add<NoGemPrices>().As<ILiveOpsGemPrices>();
 }
 
 TestEvents::~TestEvents() { ShowLogOnTerminal(true); }

@@ -7,6 +7,7 @@
 #include "board_screen/board_view.h"
 #include "board_screen/panel/board_item_info_view.h"
 #include "hud/bottom_bar_model.h"
+#include "hud/open_shop_model.h"
 #include "hud/restoration_selection_ui_model.h"
 #include "hud/view/bottom_bar/restoration_selection_ui_controller.h"
 #include "hud/view/bottom_bar_view.h"
@@ -24,6 +25,12 @@ namespace {
 template <class Control>
 TutorialButton AsTutorialButton(Control& control) {
   return {control.GetObject(), control, control.OnClick};
+}
+
+// The bars know only the place of a button that a feature brings.
+TutorialButton ButtonIn(const Object& slot, IInteractable& model) {
+  BaseHUDButton& button = *Ref(slot.InChildren<BaseHUDButton>());
+  return {button.GetObject(), model, button.OnClick};
 }
 
 bool IsBelowAny(const Object& object, const std::vector<Ref<Object>>& roots) {
@@ -104,10 +111,10 @@ TutorialButton TutorialUIManager::GetButton(TutorialButtonType type) const {
       return AsTutorialButton(topBar_.Energy());
     case TutorialButtonType::OrderOpenQuest:
       return AsTutorialButton(orders_.QuestsButton());
-    case TutorialButtonType::OpenStorage: {
-      BaseHUDButton& button = *Ref(bottomBar_.StorageSlot().InChildren<BaseHUDButton>());
-      return {button.GetObject(), bottomBarModel_.OpenStorageInventory(), button.OnClick};
-    }
+    case TutorialButtonType::OpenStorage:
+      return ButtonIn(bottomBar_.StorageSlot(), bottomBarModel_.OpenStorageInventory());
+    case TutorialButtonType::ShopButton:
+      return ButtonIn(bottomBar_.ShopSlot(), bottomBarModel_.OpenShop());
     case TutorialButtonType::OpenBoard:
       return AsTutorialButton(bottomBar_.BoardButton());
     case TutorialButtonType::RewardInventory:

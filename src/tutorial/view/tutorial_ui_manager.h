@@ -29,6 +29,7 @@ enum class TutorialButtonType {
   OpenBoard,
   RewardInventory,
   RedoRestorationMode,
+  ShopButton,
 };
 
 struct TutorialButton {

@@ -26,6 +26,8 @@
 #include "quests/quest_manager.h"
 #include "shop/products/iap_settings.h"
 #include "shop/purchases/store_listener.h"
+#include "shop/sales/daily_sale_model.h"
+#include "shop/sales/flash_sale_model.h"
 
 static int GoodOf(CurrencyType currency) { return currency == CurrencyType::Hard ? kGems : kCoins; }
 
@@ -43,6 +45,7 @@ Bookkeeper::Bookkeeper(TestGame& game, Account& account) : game_(game), account_
   HearOfItems();
   HearOfPurchases();
   HearOfLiveEvents();
+  HearOfSales();
   FollowLoan();
 }
 
@@ -147,6 +150,20 @@ void Bookkeeper::HearOf(LiveOpsModel& event) {
               fmt::format("step {} of event {}", track->NextLockedRewardIndex(), event.Uid()));
         }
       });
+}
+
+// Things are booked when they reach the reward box.
+void Bookkeeper::HearOfSales() {
+  auto& dailySale = game_.Get<DailySaleModel>();
+  subscriptions_ += dailySale.OnItemStockChanged.Subscribe([this, &dailySale](int itemId, int) {
+    BookPrice(dailySale.GetCurrencyPrice(itemId).value(), -1);
+  });
+  auto& flashSale = game_.Get<FlashSaleModel>();
+  subscriptions_ += flashSale.OnItemStockChanged.Subscribe([this, &flashSale](int itemId, int) {
+    if (const auto* price = flashSale.GetCurrencyPrice(itemId)) BookPrice(*price, -1);
+  });
+  subscriptions_ += flashSale.Refresher().OnPaidInGems.Subscribe(
+      [this](int gems) { account_.Book(kGems, -gems); });
 }
 
 void Bookkeeper::NoteChange(const EntryChangeData& change) {

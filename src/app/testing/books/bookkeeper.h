@@ -42,6 +42,7 @@ class Bookkeeper {
   void HearOfPurchases();
   void HearOfLiveEvents();
   void HearOf(LiveOpsModel& event);
+  void HearOfSales();
   void NoteChange(const EntryChangeData& change);
   void BookPrice(const CurrencyRewardSettings& price, int sign);
   void BookRewards(const std::vector<GenericRewardSettings>& rewards);

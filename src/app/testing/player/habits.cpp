@@ -28,7 +28,9 @@ constexpr Habit kHabits[] = {
     Greeted({"answer an event", 2, AnswerEvent}),
     {"read the Almanac", 1, ReadAlmanac},
     Greeted({"take what an event left", 1.5, TakeWhatAnEventLeft}),
+    {"buy in the shop", 1.5, BuyInShop},
     Greeted({"close a popup", 1, ClosePopup}),
+    {"go shopping", 1, GoShopping, nullptr, 1},
     {"open the board", 1, OpenBoard},
 
     {"open the quest", 1, nullptr, OpenQuest},

@@ -19,6 +19,8 @@ Intent TakeFromStorage(PlayerMind& he);
 Intent AnswerEvent(PlayerMind& he);          // in the window of a live event
 Intent ReadAlmanac(PlayerMind& he);          // and takes what it gives
 Intent TakeWhatAnEventLeft(PlayerMind& he);  // at its end
+Intent GoShopping(PlayerMind& he);
+Intent BuyInShop(PlayerMind& he);
 Intent ClosePopup(PlayerMind& he);
 Intent OpenBoard(PlayerMind& he);
 

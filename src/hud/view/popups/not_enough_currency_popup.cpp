@@ -35,7 +35,7 @@ void NotEnoughCurrencyPopupUIController::HandleHardCurrencySpendFail(int missing
   NotEnoughCurrencyPopupUIView& view = *view_.Value();
   clickedOpenShop_ = false;
   view.SetMissingQuantityText(std::to_string(missing));
-  view.OfferShop(static_cast<bool>(shop_));
+  view.OfferShop(shop_ && shop_->IsSectionEnabled(ShopSection::HardCurrency));
   view.Open();
 }
 

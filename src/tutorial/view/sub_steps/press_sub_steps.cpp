@@ -12,6 +12,7 @@
 #include "camera/camera_drag.h"
 #include "camera/camera_manager.h"
 #include "hud/bottom_bar_model.h"
+#include "hud/open_shop_model.h"
 #include "hud/restoration_selection_ui_model.h"
 #include "hud/view/top_bar_view.h"
 #include "map/view/looks/restoration_customization_view.h"
@@ -59,6 +60,12 @@ const TutorialPressButtonSubStep::Kind& TutorialPressButtonSubStep::GetKind() co
        }},
       {PressStorageButton, TutorialButtonType::OpenStorage, [](const Self&) { return true; },
        [](const Self& self) { self.bottomBar_.OpenStorageInventory().Toggle(); }},
+      {PressShopButton, TutorialButtonType::ShopButton,
+       [](const Self& self) {
+         self.tools_.boardButton.Close();  // the shop stands on the map
+         return self.bottomBar_.OpenShop().IsActive();
+       },
+       [](const Self& self) { self.bottomBar_.OpenShop().Open(); }},
   };
   return *std::ranges::find(kinds, settings_.type, &Kind::type);
 }

@@ -17,6 +17,7 @@
 #include "tutorial/view/sub_steps/merge_sub_steps.h"
 #include "tutorial/view/sub_steps/press_sub_steps.h"
 #include "tutorial/view/sub_steps/purchase_sub_steps.h"
+#include "tutorial/view/sub_steps/shop_sub_steps.h"
 
 namespace {
 
@@ -86,6 +87,7 @@ constexpr SubStepKind kSubStepKinds[] = {
         Type::PressRestorationModeButton),
     KindRow<TutorialPressButtonSubStepSettings, TutorialPressButtonSubStep>(
         Type::PressStorageButton),
+    KindRow<TutorialPressButtonSubStepSettings, TutorialPressButtonSubStep>(Type::PressShopButton),
     KindRow<TutorialPlainSubStepSettings, TutorialPressInfoButtonSubStep>(Type::PressInfoButton),
     KindRow<TutorialPressOrderInfoButtonSubStepSettings, TutorialPressOrderInfoButtonSubStep>(
         Type::PressOrderInfoButton),
@@ -119,6 +121,8 @@ constexpr SubStepKind kSubStepKinds[] = {
     KindRow<TutorialPlainSubStepSettings,
             TutorialCloseWindowSubStep<ZidezadePassEventRewardTrackUIView>>(
         Type::ZidezadePassRewardTrackClose),
+    KindRow<TutorialPlainSubStepSettings, TutorialBuyFreeBoxSubStep>(Type::BuyFreeBox),
+    KindRow<TutorialPlainSubStepSettings, TutorialCloseShopSubStep>(Type::CloseShop),
 };
 
 const JsonKind& RefuseSubStepType(std::string_view name) {

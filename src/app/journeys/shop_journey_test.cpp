@@ -1,0 +1,254 @@
+#include <gmock/gmock.h>
+
+#include <random>
+
+#include "ads/testing/fake_ads.h"
+#include "app/testing/board_screen_moves.h"
+#include "app/testing/shop_moves.h"
+#include "board/board.h"
+#include "board/reward_box/reward_inventory_model.h"
+#include "economy/shop/shop_state_provider.h"
+#include "platform/engine/input/input.h"
+#include "platform/services/test_store.h"
+#include "shop/bundles/daily_bundle_manager_model.h"
+#include "shop/sales/daily_sale_model.h"
+#include "shop/sales/flash_sale_model.h"
+#include "shop/treasure/random_treasure_trigger_model.h"
+#include "toolkit/view/localization.h"
+#include "ui/closeable_ui_manager.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+namespace {
+
+class Shop : public testing::Test {
+ protected:
+  int Gems() { return game.Get<IWalletsProvider>().CurrentHC(); }
+  bool IsInRewardBox(int itemId) { return game.Get<RewardInventoryModel>().ContainsItem(itemId); }
+  void UseAds() {
+    game.installers.application.push_back([this](Scope& application) {
+      application.Remove<IAdManager>();
+      application.AddExisting<IAdManager>(ads);
+    });
+  }
+
+  FakeAds ads;
+  TestGame game;
+  Journey& journey = game.journey;
+  HudMoves hud{game};
+  ShopMoves shop{game};
+};
+
+}  // namespace
+
+TEST_F(Shop, OpensWithTheSixthQuestAndThePlusOfTheGemsLeadsToThePacks) {
+  shop.StartAfter(5);
+  EXPECT_FALSE(journey.IsShown("openShop"));
+  EXPECT_FALSE(game.Get<IWalletsProvider>().GetHardCurrencyWallet().Spend(1000));
+  journey.Wait(0.5);
+  EXPECT_FALSE(journey.IsShown("openShopButton"));
+  journey.Press("okButton");
+  TownMoves(game).EarnCoins(2000);
+  TownMoves(game).PayQuest();
+  game.Shot("shop-button");
+  ASSERT_TRUE(journey.IsShown("openShop"));
+  journey.Press("openShop");
+  game.Film("shop-opens", 12, 4);
+  EXPECT_EQ(hud.OpenScreens(), "shop");
+  EXPECT_THAT(shop.View().Shelves().Children(), SizeIs(4));
+  EXPECT_FALSE(journey.IsShown("FlashSaleView") || journey.IsShown("DailyBundleSectionView"));
+  shop.Close();
+  EXPECT_FALSE(game.Get<ShopStateProvider>().IsOpen());
+  EXPECT_TRUE(journey.IsShown("openShop"));
+
+  journey.Press("TopBarView/gems/pill");
+  journey.Wait(1.5);
+  game.Shot("shop-gems");
+  EXPECT_TRUE(game.Engine().input.ObjectAt(
+      shop.Cards("ShopHardCurrencyView").back()->PurchaseButton().GetObject().WorldCenter()));
+  shop.Close();
+  EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST_F(Shop, SellsEachThingOfTheDayOnceByFinger) {
+  shop.StartAfter(12);
+  shop.Earn(3000, 100);
+  shop.Open();
+  game.Shot("shop-top");
+  const auto cards = shop.Cards("DailySaleView");
+  ASSERT_THAT(cards, SizeIs(6));
+  journey.Tap(cards[0]->PurchaseButton().GetObject().WorldCenter());
+  game.Film("shop-flies", 12, 4);
+  for (CardItemPurchaseView* card : cards) {
+    const int itemId = std::stoi(card->itemId);
+    shop.Buy(*card);
+    EXPECT_EQ(shop.TextOf(*card), "Sold out");
+    EXPECT_TRUE(IsInRewardBox(itemId));
+  }
+  journey.Wait(1);
+  game.Shot("shop-sold-out");
+  EXPECT_EQ(Gems(), 148);
+  EXPECT_EQ(hud.Counter("coins"), "1,803");
+
+  game.Close();
+  game.clock.Advance(TimeSpan::FromDays(1));
+  game.Start();
+  journey.Wait(3);  // until it has become light
+  EXPECT_TRUE(journey.IsShown("openShop/notificationAnim"));
+  EXPECT_TRUE(game.Get<DailySaleModel>().NoItemsPurchased());
+  shop.Open();
+  shop.Close();
+  EXPECT_FALSE(journey.IsShown("openShop/notificationAnim"));
+  EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST_F(Shop, NewStockLandsAndCostsMoreEachTime) {
+  shop.StartAfter(12);
+  shop.Earn(9000, 100);
+  shop.Open();
+  ASSERT_THAT(shop.Cards("FlashSaleView"), SizeIs(6));
+  for (CardItemPurchaseView* card : shop.Cards("FlashSaleView")) {
+    const int itemId = std::stoi(card->itemId);
+    shop.Buy(*card);
+    EXPECT_EQ(shop.TextOf(*card), "Sold out");
+    EXPECT_TRUE(IsInRewardBox(itemId));
+  }
+  const int gems = Gems();
+  shop.Touch(journey.Find("FlashSaleView/topBar/dynamicCostButton"));
+  journey.Tap(journey.Find("FlashSaleView/topBar/dynamicCostButton").WorldCenter());
+  game.Film("shop-new-stock", 12, 5);
+  EXPECT_EQ(Gems(), gems - 10);
+  journey.Wait(1);
+  game.Shot("shop-flash");
+  for (CardItemPurchaseView* card : shop.Cards("FlashSaleView")) {
+    EXPECT_EQ(shop.TextOf(*card), "1 left");
+  }
+  shop.Touch(journey.Find("FlashSaleView/topBar/dynamicCostButton"));
+  EXPECT_EQ(Gems(), gems - 25);
+  EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST_F(Shop, SellsPacksAndTwoOfEachBundleForRealMoney) {
+  shop.StartAfter(12);
+  game.Get<TestStore>().SetAnswer(StoreAnswer::Buy());
+  const auto takeCards = [&] {
+    while (game.WaitUntil([&] { return journey.IsShown("EarnedItemView"); }, 2)) {
+      journey.Wait(1);
+      journey.Press("tapCatcher");
+      journey.Wait(0.5);
+    }
+  };
+  shop.Open();
+  const int gems = Gems();
+  shop.Buy(*shop.Cards("ShopHardCurrencyView")[0]);
+  takeCards();
+  EXPECT_EQ(Gems(), gems + 80);
+  game.Shot("shop-packs");
+  for (int left = 2; left > 0; --left) {
+    shop.Touch(journey.Find("ShopDailyBundleUIView/button"));
+    takeCards();
+    game.Shot("shop-bundles");
+  }
+  EXPECT_EQ(Gems(), gems + 80 + 2 * 60);
+  const auto& bundles = game.Get<DailyBundleManagerModel>();
+  EXPECT_FALSE(bundles.IsBundleActive(bundles.DailyBundles()[0].settings.bundleId));
+  EXPECT_EQ(journey.Label("ShopDailyBundleUIView/bundleName"), "Tool bag");
+  EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST_F(Shop, SpeaksPortuguese) {
+  shop.StartAfter(12);
+  game.Get<LocalizationProvider>().SetCurrentLanguage("pt-BR");
+  shop.Open();
+  game.Shot("shop-pt-1");
+  for (const char* section : {"FlashSaleView", "DailyBundleSectionView", "ShopHardCurrencyView"}) {
+    shop.View().ScrollTo(journey.Find(std::string(section) + "/ScrollTarget"));
+    journey.Wait(1);
+    game.Shot(std::string("shop-pt-") + section);
+  }
+  EXPECT_EQ(journey.Label("ShopView/title"), "Loja da Toast, 24 horas");
+}
+
+TEST_F(Shop, ATreasureTurnsItsButtonGoldenAndOneOfItIsTaken) {
+  UseAds();
+  game.WriteAsset("Settings/Remote/shop-layout-settings.json", R"({"shopLayoutSettings": [
+      {"section": "RandomTreasure", "featureUnlockSettings": {"value": 6}},
+      {"section": "DailySale", "featureUnlockSettings": {"value": 6}}]})");
+  shop.StartAfter(12);
+  game.Get<RandomTreasureTriggerModel>().Show();
+  journey.Wait(1);
+  game.Shot("shop-golden-button");
+  EXPECT_TRUE(journey.IsShown("openShop/goldenButton"));
+  shop.Open();
+  game.Shot("shop-treasure");
+  ASSERT_THAT(shop.Cards("RandomTreasureRewardView"), SizeIs(2));
+  shop.Touch(shop.Cards("RandomTreasureRewardView")[0]->PurchaseButton().GetObject());
+  ads.Watch();
+  journey.Wait(1);
+  EXPECT_FALSE(journey.IsShown("RandomTreasureRewardView"));
+  shop.Close();
+  EXPECT_FALSE(journey.IsShown("openShop/goldenButton"));
+  EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST_F(Shop, AsksHowNewStockShallBePaidWhereAnAdWillDoToo) {
+  UseAds();
+  game.WriteAsset("Settings/Remote/flash-sale-refresh-settings.json", R"({
+      "currencyCost": 10, "costMultiplier": 1.5,
+      "naturalResetSettings": {"resetType": "TimedReset", "timer": 21600},
+      "adQuantitySettings": {"default": {"recoveryCostType": "CurrencyOrAd", "adLimit": 1}}})");
+  shop.StartAfter(12);
+  shop.Open();
+  const auto stock = game.Get<FlashSaleModel>().FlashSaleItemStock();
+  shop.Touch(journey.Find("FlashSaleView/topBar/twoOptionButton"));
+  journey.Wait(0.5);
+  game.Shot("shop-refresh");
+  EXPECT_EQ(hud.OpenScreens(), "shop RefreshSaleView");
+  journey.Press("RefreshSaleView/adButton");
+  ads.Watch();
+  journey.Wait(1);
+  EXPECT_NE(game.Get<FlashSaleModel>().FlashSaleItemStock(), stock);
+  EXPECT_TRUE(journey.IsShown("FlashSaleView/topBar/dynamicCostButton"));
+  EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+// Anything, anywhere, with the shop open and closed.
+TEST_F(Shop, IsNeverStuck) {
+  shop.StartAfter(12);
+  shop.Earn(100'000, 1000);
+  game.Get<TestStore>().SetAnswer(StoreAnswer::Buy());
+  std::mt19937 chance(5);
+  const auto below = [&](int limit) { return static_cast<int>(chance() % limit); };
+  const auto somewhere = [&] { return Vec2(below(1080), below(1920)); };
+  for (int action = 0; action < Rounds(600, 10'000); ++action) {
+    const int choice = below(100);
+    if (choice < 60) {
+      journey.Tap(somewhere());
+    } else if (choice < 75) {
+      journey.Drag(somewhere(), somewhere(), 0.1);
+    } else if (choice < 80) {
+      hud.Escape();
+    } else if (choice < 83) {
+      game.clock.Advance(TimeSpan::FromHours(below(8)));
+    } else if (choice < 90 && journey.IsShown("openShop")) {
+      game.Engine().input.ObjectAt(journey.Find("openShop").WorldCenter());
+      journey.Tap(journey.Find("openShop").WorldCenter());
+    } else if (choice < 93 && journey.IsShown("tapCatcher")) {
+      journey.Tap(journey.Find("tapCatcher").WorldCenter());
+    }
+    journey.Frames(below(20));
+    if (journey.GetShell().IsPaused()) journey.GetShell().SetPaused(false);
+  }
+  for (int i = 0; i < 60 && !TownMoves(game).IsFree(); ++i) {
+    TownMoves(game).TapOnward();
+    hud.Escape();
+    if (journey.IsShown("tapCatcher")) journey.Tap(journey.Find("tapCatcher").WorldCenter());
+    journey.Wait(0.5);
+  }
+  game.Shot("shop-after-all");
+  shop.Open();
+  EXPECT_EQ(hud.OpenScreens(), "shop");
+  EXPECT_THAT(game.Errors(), IsEmpty());
+}

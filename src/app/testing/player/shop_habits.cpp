@@ -1,0 +1,48 @@
+#include "app/testing/player/screen_habits.h"
+#include "economy/wallets/absolute_currency.h"
+#include "shop/sales/daily_sale_model.h"
+#include "shop/sales/flash_sale_model.h"
+#include "shop/view/card_item_purchase_view.h"
+#include "shop/view/shop_view.h"
+
+namespace habits {
+namespace {
+
+// A fifth of his purse at most, for a thing that he could also find.
+bool IsCheap(const PlayerMind& he, const CurrencyRewardSettings& price) {
+  constexpr int kShareOfPurse = 5;
+  auto& wallets = const_cast<IWalletsProvider&>(he.See<IWalletsProvider>());
+  return price.currencyAmount * kShareOfPurse <=
+         wallets.GetActiveWalletByCurrencyId(price.currencyType).Current();
+}
+
+bool Wants(const PlayerMind& he, const CardItemPurchaseView& card) {
+  const int itemId = std::atoi(card.itemId.c_str());
+  const auto& dailySale = he.See<DailySaleModel>();
+  for (const ItemPurchaseData& offer : dailySale.SaleItemStock()) {
+    if (offer.id == itemId && offer.amount > 0) {
+      return IsCheap(he, *dailySale.GetCurrencyPrice(itemId));
+    }
+  }
+  const CurrencyRewardSettings* price = he.See<FlashSaleModel>().GetCurrencyPrice(itemId);
+  return price && IsCheap(he, *price);
+}
+
+}  // namespace
+
+Intent GoShopping(PlayerMind& he) {
+  return he.kind.shops && !he.IsStoryOn() ? he.Press("openShop") : Intent();
+}
+
+// He takes what he can reach without scrolling.
+Intent BuyInShop(PlayerMind& he) {
+  const Object* shop = he.kind.shops && !he.Lesson() ? he.Find("ShopView") : nullptr;
+  if (!shop) return {};
+  for (const CardItemPurchaseView* card : shop->Collect<CardItemPurchaseView>()) {
+    if (!card->IsEnabled() || !Wants(he, *card)) continue;
+    if (const Intent buy = he.Tap(card->PurchaseButton().GetObject())) return buy;
+  }
+  return {};
+}
+
+}  // namespace habits

@@ -1,0 +1,277 @@
+#include <gmock/gmock.h>
+
+#include "ads/ad_source.h"
+#include "ads/user_ad_override.h"
+#include "board/active_board.h"
+#include "orders/special/special_orders_notifier_model.h"
+#include "orders/testing/test_orders.h"
+#include "shop/refresh_time_verifiers.h"
+#include "shop/sales/daily_sale_model.h"
+#include "shop/sales/flash_sale_model.h"
+#include "shop/sales/flash_sale_stock_factory.h"
+
+namespace {
+
+using testing::Each;
+using testing::ElementsAre;
+using testing::SizeIs;
+
+constexpr int kFlatBattery = 902001;
+constexpr int kPiggyBank = 901003;
+
+struct AdProfile : IUserAdOverrideManagerModel {
+  void Initialize() override {}
+  UserAdOverrideProfile UserAdOverride() const override { return UserAdOverrideProfile::Default; }
+  bool IsUserProfileDefined() const override { return true; }
+  const SourceAdSettings* GetSourceAdOverriddenSettings(
+      const SourceAdQuantitySettings&) const override {
+    return nullptr;
+  }
+  const EnergyAdSettings* GetEnergyAdOverriddenSettings(
+      const EnergyAdQuantitySettings&) const override {
+    return nullptr;
+  }
+  const SaleRefreshAdSettings* GetSaleRefreshAdOverriddenSettings(
+      const SaleRefreshAdQuantitySettings& settings) const override {
+    return settings.defaultAdSettings ? &*settings.defaultAdSettings : nullptr;
+  }
+};
+
+// A shop with the game's prices, beside the real board and its orders.
+struct TestSales {
+  explicit TestSales(BoardSave from = {}) : orders(std::move(from)) {
+    TestBoard& board = orders.board;
+    board.AddBuiltInSettings<DailySaleSettings>("daily-sale-settings");
+    board.AddBuiltInSettings<FlashSaleSettings>("flash-sale-settings");
+    board.AddBuiltInSettings<FlashSalePricesCatalogSettings>("flash-sale-price-settings");
+    board.AddBuiltInSettings<FlashSaleRefreshSettings>("flash-sale-refresh-settings");
+    board.AddSettings(MakeCatalog(TestCatalog::MainBoard()));
+    board.map.Remove<IAdManager>();
+    board.map.AddExisting<IAdManager>(purse.ads);
+    board.map.Add<AdProfile>().As<IUserAdOverrideManagerModel>();
+    ShopData& data = board.save.shopData.OrNew();
+    board.map.Add<SaleCounter>();
+    board.map.Add<DailySaleModel>().WithExisting(data.dailyShopData);
+    board.map.Add<FlashSaleStockFactory>();
+    board.map.Add<FlashSaleRefresher>().WithExisting(data.flashShopData);
+    board.map.Add<FlashSaleModel>().WithExisting(data.flashShopData);
+  }
+
+  void Start() {
+    orders.Start();
+    Daily().Initialize();
+    Flash().Initialize();
+  }
+  DailySaleModel& Daily() { return orders.Get<DailySaleModel>(); }
+  FlashSaleModel& Flash() { return orders.Get<FlashSaleModel>(); }
+  FlashSaleRefresher& Refresher() { return Flash().Refresher(); }
+  void EarnGems(int gems) { purse.Gems().EarnSilent(gems, CurrencyEarnSource::Unknown); }
+  int Price() { return Refresher().RefreshCurrencyCost().Value(); }
+  std::vector<int> AmountsOfDay() {
+    std::vector<int> amounts;
+    for (const ItemPurchaseData& item : Daily().SaleItemStock()) amounts.push_back(item.amount);
+    return amounts;
+  }
+
+  TestOrders orders;
+  TestPurse& purse = orders.board.purse;
+};
+
+struct Sales : testing::Test, TestSales {};
+
+}  // namespace
+
+TEST_F(Sales, NewStockIsDearerEachTimeUntilMidnight) {
+  Start();
+  EarnGems(500);
+  std::vector<int> prices;
+  for (int i = 0; i < 5; ++i) {
+    prices.push_back(Price());
+    EXPECT_TRUE(Refresher().RefreshByCurrency());
+  }
+  EXPECT_THAT(prices, ElementsAre(10, 15, 22, 34, 51));
+  EXPECT_EQ(purse.Gems().Current(), 50 + 500 - 132);
+  purse.Pass(TimeSpan::FromDays(1));
+  EXPECT_EQ(Price(), 10);
+  EXPECT_TRUE(purse.Gems().Spend(purse.Gems().Current()));
+  const auto stock = Flash().FlashSaleItemStock();
+  EXPECT_FALSE(Refresher().RefreshByCurrency());
+  EXPECT_EQ(Flash().FlashSaleItemStock(), stock);
+}
+
+TEST_F(Sales, NewStockComesByItselfEverySixHoursButNotOnTheBoardOfAnEvent) {
+  orders.board.AddEventBoard(7, {5, 5});
+  Start();
+  int restocks = 0;
+  const auto listening = Flash().OnFlashSaleItemsUpdated.Subscribe([&] { ++restocks; });
+  purse.Pass(TimeSpan::FromHours(5));
+  EXPECT_EQ(restocks, 0);
+  purse.Pass(TimeSpan::FromHours(2));
+  EXPECT_EQ(restocks, 1);
+  orders.Get<IBoardChangeModel>().TryChangeBoard(7);
+  purse.Pass(TimeSpan::FromHours(7));
+  EXPECT_EQ(restocks, 1);
+  orders.Get<IBoardChangeModel>().TryChangeBoard(0);
+  EXPECT_EQ(restocks, 2);
+  orders.Get<SpecialOrdersNotifierModel>().NotifySpecialOrderCompleted(201);
+  EXPECT_EQ(restocks, 3);
+}
+
+TEST_F(Sales, TheFlashSaleHasWhatOrdersAskForAndPartsOfKnownGenerators) {
+  constexpr int kToolbox = 100;
+  orders.SkipScript();
+  orders.StartBoard();
+  for (const int known : {100002, 101003, 101004, 101005, 102003, 102004, 102005}) {
+    orders.Give(known);
+  }
+  Start();
+  for (int i = 0; i < 30; ++i) {
+    const auto& stock = Flash().FlashSaleItemStock();
+    ASSERT_THAT(stock, SizeIs(6));
+    std::set<int> ids;
+    for (const ItemPurchaseData& item : stock) {
+      ids.insert(item.id);
+      EXPECT_EQ(item.amount, 1);
+      ASSERT_TRUE(Flash().GetCurrencyPrice(item.id));
+      const bool isPart = item.id / 1000 == kToolbox;
+      if (!isPart) EXPECT_GE(item.id % 1000 + 1, 4);
+      EXPECT_EQ(item.currencyType, isPart ? CurrencyType::Hard : CurrencyType::Soft);
+    }
+    EXPECT_THAT(ids, SizeIs(6));
+    EXPECT_EQ(stock[3].id / 1000, kToolbox);
+    Refresher().ForceRefresh();
+  }
+}
+
+TEST_F(Sales, AMissingSlotAndTooFewThingsLeaveTheOthersForSale) {
+  auto slots = *orders.board.Settings<FlashSaleSettings>().Value();
+  slots.flashSale[1].slot = 9;
+  orders.board.Settings<FlashSaleSettings>().Set(slots);
+  auto prices = *orders.board.Settings<FlashSalePricesCatalogSettings>().Value();
+  prices.flashSalePrices.resize(3);
+  orders.board.Settings<FlashSalePricesCatalogSettings>().Set(prices);
+  Start();
+  EXPECT_THAT(Flash().FlashSaleItemStock(), SizeIs(3));
+  EXPECT_THAT(orders.board.errors, ElementsAre("The flash sale has no slot 2"));
+}
+
+TEST_F(Sales, AThingIsSoldOnceForItsPriceAndLiesInTheRewardBox) {
+  Start();
+  const int itemId = Flash().FlashSaleItemStock()[0].id;
+  const int price = Flash().GetCurrencyPrice(itemId)->currencyAmount;
+  EXPECT_FALSE(Flash().PurchaseByCurrency(itemId));
+  purse.Coins().EarnSilent(2 * price, CurrencyEarnSource::Unknown);
+  EXPECT_TRUE(Flash().PurchaseByCurrency(itemId));
+  EXPECT_FALSE(Flash().PurchaseByCurrency(itemId));
+  EXPECT_FALSE(Flash().PurchaseByCurrency(1));
+  EXPECT_EQ(purse.Coins().Current(), price);
+  EXPECT_THAT(purse.rewardBox.entries,
+              ElementsAre(RecordedRewardQueues::Entry{0, itemId, RewardSource::Shop}));
+}
+
+TEST_F(Sales, AdsBringNewStockUntilTheyAreUsedUpAndAgainTheNextDay) {
+  auto settings = *orders.board.Settings<FlashSaleRefreshSettings>().Value();
+  settings.adQuantitySettings.defaultAdSettings = {
+      DynamicCostType::CurrencyOrAd, 2, {{ResetType::MidnightReset}}};
+  orders.board.Settings<FlashSaleRefreshSettings>().Set(settings);
+  Start();
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_EQ(Refresher().RechargeCostType(), DynamicCostType::CurrencyOrAd);
+    Refresher().RefreshByAd();
+    EXPECT_EQ(purse.ads.askedBy, AdSource::kFlashSaleRefresh);
+    purse.ads.Watch();
+  }
+  EXPECT_EQ(Refresher().RechargeCostType(), DynamicCostType::Currency);
+  EXPECT_THROW(Refresher().RefreshByAd(), InvalidOperationError);
+  purse.Pass(TimeSpan::FromDays(1));
+  EXPECT_EQ(Refresher().RechargeCostType(), DynamicCostType::CurrencyOrAd);
+}
+
+TEST_F(Sales, WhatAnAdWasWatchedForComesAlsoIfTheStockIsNew) {
+  auto settings = *orders.board.Settings<FlashSaleSettings>().Value();
+  for (FlashSaleEntrySettings& slot : settings.flashSale) {
+    slot.costType = DynamicCostType::Ad;
+    slot.currencyType = {};
+  }
+  orders.board.Settings<FlashSaleSettings>().Set(settings);
+  auto prices = *orders.board.Settings<FlashSalePricesCatalogSettings>().Value();
+  for (auto& price : prices.flashSalePrices) price.purchasable->costType = DynamicCostType::Ad;
+  orders.board.Settings<FlashSalePricesCatalogSettings>().Set(prices);
+  Start();
+  const ItemPurchaseData offer = Flash().FlashSaleItemStock()[0];
+  EXPECT_EQ(offer.costType, DynamicCostType::Ad);
+  EXPECT_FALSE(Flash().PurchaseByCurrency(offer.id));
+  bool flew = false;
+  Flash().PurchaseByAd(offer.id, [&] { flew = true; });
+  Refresher().ForceRefresh();
+  purse.ads.Watch();
+  EXPECT_TRUE(flew);
+  EXPECT_THAT(purse.rewardBox.entries, SizeIs(1));
+}
+
+TEST_F(Sales, TheDaysThingsAreBackAfterMidnightAlsoIfTheGameWasClosed) {
+  Start();
+  EXPECT_THAT(AmountsOfDay(), ElementsAre(1, 1, 1, 1, 1, 1));
+  EXPECT_TRUE(Daily().NoItemsPurchased());
+  EXPECT_TRUE(Daily().PurchaseByCurrency(kFlatBattery));
+  EXPECT_TRUE(Daily().PurchaseByCurrency(kPiggyBank));
+  EXPECT_FALSE(Daily().PurchaseByCurrency(kPiggyBank));
+  EXPECT_EQ(purse.Gems().Current(), 48);
+  EXPECT_THAT(AmountsOfDay(), ElementsAre(0, 0, 1, 1, 1, 1));
+
+  const BoardSave save = orders.Close(TimeSpan::FromMinutes(1));
+  TestSales soon(save);
+  soon.Start();
+  EXPECT_THAT(soon.AmountsOfDay(), ElementsAre(0, 0, 1, 1, 1, 1));
+  TestSales tomorrow(orders.Close(TimeSpan::FromDays(1)));
+  tomorrow.Start();
+  EXPECT_THAT(tomorrow.AmountsOfDay(), Each(1));
+}
+
+TEST_F(Sales, ANewPriceKeepsTheStockAndAnotherCurrencyRenewsIt) {
+  Start();
+  EXPECT_TRUE(Daily().PurchaseByCurrency(kPiggyBank));
+  auto& settings = orders.board.Settings<DailySaleSettings>();
+  auto changed = *settings.Value();
+  changed.dailySaleItems[1].currencyReward.currencyAmount = 5;
+  settings.Set(changed);
+  EXPECT_EQ(AmountsOfDay()[1], 0);
+  changed.dailySaleItems[1].currencyReward.currencyType = CurrencyType::Soft;
+  settings.Set(changed);
+  EXPECT_THAT(AmountsOfDay(), Each(1));
+}
+
+TEST_F(Sales, ForTheLessonTheFirstThingInStockIsFree) {
+  Start();
+  EXPECT_TRUE(Daily().PurchaseByCurrency(kFlatBattery));
+  EXPECT_EQ(Daily().OverrideFirstItem(), kPiggyBank);
+  EXPECT_EQ(Daily().GetCurrencyPrice(kPiggyBank)->currencyAmount, 0);
+  Daily().TryClearOverridenItem();
+  EXPECT_EQ(Daily().GetCurrencyPrice(kPiggyBank)->currencyAmount, 2);
+  Daily().OverrideFirstItem();
+  EXPECT_TRUE(Daily().PurchaseByCurrency(kPiggyBank));
+  EXPECT_EQ(purse.Gems().Current(), 50);
+}
+
+TEST(OfferLevels, AreLoweredWithinTheFamilyAndClampedToTheList) {
+  const auto levels = FromJson<std::vector<OfferLevelSettings>>(
+      R"([{"level": 4, "levelDecreaseSettings": [{"lowerBy": 1, "chance": 1}]},
+          {"itemLevel": 7, "levelDecreaseSettings": [{"lowerBy": 0, "chance": 1}]}])");
+  RandomProvider random(1);
+  EXPECT_EQ(ApplyLevelDowngrade(101003, {101002, 101003}, levels, random), 101002);
+  EXPECT_EQ(ApplyLevelDowngrade(101003, {101003}, levels, random), 101003);
+  EXPECT_EQ(ApplyLevelDowngrade(101008, {101006}, levels, random), 101006);
+  EXPECT_EQ(ApplyLevelDowngrade(101000, {101006}, levels, random), 101006);
+}
+
+TEST(RefreshTimes, AreNoonAndMidnight) {
+  ManualDateTimeProvider clock;
+  const FlashSaleRefreshTimeVerifierModel twice(clock);
+  const MidnightRefreshTimeVerifierModel once(clock);
+  const DateTime midnight = clock.Today() + TimeSpan::FromDays(1);
+  clock.Advance(midnight - TimeSpan::FromHours(13) - clock.Now());
+  EXPECT_EQ(twice.GetNextRefreshTime(), midnight - TimeSpan::FromHours(12));
+  EXPECT_EQ(once.GetNextRefreshTime(), midnight);
+  clock.Advance(TimeSpan::FromHours(1));
+  EXPECT_EQ(twice.GetNextRefreshTime(), midnight);
+}

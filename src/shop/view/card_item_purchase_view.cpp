@@ -1,0 +1,64 @@
+#include "shop/view/card_item_purchase_view.h"
+
+#include "base/log.h"
+#include "base/scope.h"
+#include "platform/engine/scene/templates.h"
+#include "shop/bundles/daily_bundle_settings.h"
+
+void ShopPromoTag::Setup(std::optional<PromoTagId> tag) {
+  GetObject().SetActive(tag.has_value());
+  popular_->SetActive(tag == PromoTagId::PopularTag);
+  bestValue_->SetActive(tag == PromoTagId::BestValueTag);
+}
+
+void CardItemPurchaseView::OnCreated() {
+  Listen(info_->OnClick.Subscribe([this] { OnInfoClick.Raise(); }));
+  Listen(button_->OnCurrencyButtonClick().Subscribe([this] { OnPurchaseRequest.Raise(); }));
+  Listen(button_->OnAdButtonClick().Subscribe([this] { OnAdPurchaseRequest.Raise(); }));
+}
+
+void CardItemPurchaseView::SetPriceText(std::string_view text) {
+  button_->EnableCurrencyButton();
+  button_->CurrencyButton().SetPriceText(text);
+}
+
+void CardItemPurchaseView::SetupPromoTag(std::optional<PromoTagId> tag) {
+  if (tag_) tag_->Setup(tag);
+}
+
+void CardItemPurchaseView::SetInStock(bool isInStock) {
+  constexpr float kSoldOut = 0.3f;
+  item_->GetObject().opacity = isInStock ? 1 : kSoldOut;
+  buttonContainer_->SetActive(isInStock);
+}
+
+void CardItemPurchaseView::SetAdditionalBadges(const OrderedMap<int, BadgeSetup>& badges) {
+  for (const auto& [eventId, view] : additionalBadges_) view->GetObject().SetActive(false);
+  for (const auto& [eventId, setup] : badges) {
+    if (!setup.badge) continue;
+    if (!additionalBadges_.Contains(eventId)) {
+      const auto& place =
+          setup.badge->type == AdditionalBadgeType::BoardEvent ? boardEvent_ : mergeEvent_;
+      if (!place) {
+        LogError("No badge container found for {}", static_cast<int>(setup.badge->type));
+        continue;
+      }
+      additionalBadges_[eventId] =
+          Service<Templates>().Create<CardAdditionalBadgeUIView>(setup.badge->view, *place);
+    }
+    CardAdditionalBadgeUIView& badge = *additionalBadges_.At(eventId);
+    badge.GetObject().SetActive(setup.activeState);
+    badge.SetText("+" + setup.text);
+    badge.SetIcon(setup.badge->icon);
+  }
+}
+
+Vec2 CardItemPurchaseView::AdditionalBadgePosition(int eventId) const {
+  const auto* badge = additionalBadges_.Find(eventId);
+  return badge ? (*badge)->BadgePosition().WorldCenter() : ItemPosition();
+}
+
+void CardItemPurchaseView::ResetAnimation() {
+  animation_->Play("CardItemHide");  // shows its first pose at once
+  animation_->Stop();
+}

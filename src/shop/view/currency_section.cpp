@@ -1,0 +1,64 @@
+#include "shop/view/currency_section.h"
+
+#include <algorithm>
+
+#include "base/scope.h"
+#include "economy/rewards/currency_sprite_database.h"
+#include "shop/products/currency_products.h"
+#include "shop/products/hard_currency_packs.h"
+#include "shop/shop.h"
+#include "toolkit/view/localization.h"
+
+void ShopHardCurrencyController::Enable() {
+  availability_ = shop_.OnAvailabilityChanged.Subscribe([this] { Synchronize(); });
+  Synchronize();
+}
+
+void ShopHardCurrencyController::Disable() {
+  availability_ = {};
+  view_->SetActive(false);
+}
+
+std::vector<const HardCurrencyIAPModel*> ShopHardCurrencyController::Products() const {
+  std::vector<const HardCurrencyIAPModel*> packs;
+  for (const auto& product : products_.IAPModels()) {
+    if (const auto* pack = dynamic_cast<const HardCurrencyIAPModel*>(product.get())) {
+      packs.push_back(pack);
+    }
+  }
+  return packs;
+}
+
+void ShopHardCurrencyController::Synchronize() {
+  const auto products = Products();
+  for (size_t i = 0; i < products.size(); ++i) Fill(Card(i), *products[i]);
+  for (size_t i = products.size(); i < cards_.size(); ++i) cards_[i]->SetActive(false);
+  view_->SetLoadingActive(!shop_.IsAvailable() || products.empty());
+  view_->SetActive(true);
+}
+
+CardItemPurchaseView& ShopHardCurrencyController::Card(size_t index) {
+  while (cards_.size() <= index) {
+    auto& card = ResourceInstantiate<CardItemPurchaseView>("Shop/CardItemPurchaseView",
+                                                           view_->EntriesContainer());
+    card.SetInfoButtonActive(false);
+    cardEvents_ +=
+        card.OnPurchaseRequest.Subscribe([this, &card] { shop_.InitiatePurchase(card.itemId); });
+    cards_.emplace_back(card);
+  }
+  return *cards_[index];
+}
+
+void ShopHardCurrencyController::Fill(CardItemPurchaseView& card,
+                                      const HardCurrencyIAPModel& product) const {
+  const auto packs = packs_.Value();
+  const auto pack = std::ranges::find(packs->hardCurrencyPacks, product.Id(),
+                                      &HardCurrencyPackSettings::productId);
+  card.itemId = product.Id();
+  card.SetItemVisual(pictures_.GetById(product.Id()));
+  card.SetDescriptionText(
+      product.RewardText(card.Service<LocalizationProvider>().CurrentLanguage()));
+  card.SetPriceText(product.PriceText());
+  card.SetupPromoTag(pack == packs->hardCurrencyPacks.end() ? std::nullopt : pack->promoTagId);
+  card.SetActive(true);
+}

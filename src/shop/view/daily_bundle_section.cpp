@@ -1,0 +1,96 @@
+#include "shop/view/daily_bundle_section.h"
+
+#include "base/log.h"
+#include "shop/products/iap_state_provider.h"
+#include "toolkit/view/view_registration.h"
+
+void ShopBundleCardView::SetOldPrice(std::string_view price) {
+  oldPriceContainer_->SetActive(!price.empty());
+  oldPrice_->SetText(price);
+}
+
+void ShopBundleCardView::SetBackground(std::string_view outline, std::string_view gradient) {
+  outline_->SetSkin(outline);
+  gradient_->SetSkin(gradient);
+}
+
+BundleTiles::BundleTiles(const ShopBundleCardView& card, const SaleCardTools& tools,
+                         const ActiveBoardChangeNotifier& boards)
+    : views_(card.ItemProductUIViews()) {
+  for (ItemProductUIView* view : views_) {
+    auto& tile = *tiles_.emplace_back(
+        std::make_unique<ItemProductController>(*view, tools.pictures, boards));
+    infoClicks_ += tile.OnInfoClick.Subscribe([&tools](int itemId) { tools.OpenItemPage(itemId); });
+  }
+}
+
+void BundleTiles::Show(const std::vector<GenericRewardSettings>& payouts) {
+  for (size_t i = 0; i < tiles_.size(); ++i) {
+    if (i >= payouts.size()) {
+      tiles_[i]->Disable();
+      continue;
+    }
+    const bool isSingle = payouts[i].GetRewardQuantityOrDefault() <= 1;
+    tiles_[i]->SetupReward(payouts[i]);
+    views_[i]->SetRewardText(isSingle ? "" : payouts[i].GetQuantityString());
+  }
+}
+
+void ShopDailyBundleSectionController::Enable() {
+  subscriptions_.Drop();
+  subscriptions_ += manager_.OnBundleUpdated.Subscribe([this] { Synchronize(); });
+  subscriptions_ += store_.OnAvailabilityChanged.Subscribe([this] { Synchronize(); });
+  subscriptions_ += manager_.OnRefreshTimeLeftChanged.Subscribe(
+      [this](TimeSpan left) { timer_.Show(view_->RefreshTimer(), left); });
+  Synchronize();
+  view_->SetActive(manager_.IsAvailable());
+}
+
+void ShopDailyBundleSectionController::Disable() {
+  subscriptions_.Drop();
+  view_->SetActive(false);
+}
+
+void ShopDailyBundleSectionController::Synchronize() {
+  view_->SetLoadingActive(!manager_.IsAvailable());
+  if (!manager_.IsAvailable()) return;
+  view_->SetActive(true);
+  size_t shown = 0;
+  for (const DailyBundleManagerModel::Offer& offer : manager_.DailyBundles()) {
+    if (!offer.model->Product() || !manager_.IsBundleActive(offer.settings.bundleId)) continue;
+    Fill(TakeCard(shown++), offer);
+  }
+  for (size_t i = shown; i < cards_.size(); ++i) cards_[i]->view->GetObject().SetActive(false);
+  timer_.Show(view_->RefreshTimer(), manager_.RefreshTimeLeft());
+}
+
+auto ShopDailyBundleSectionController::TakeCard(size_t index) -> Card& {
+  while (cards_.size() <= index) {
+    auto& view = ResourceInstantiate<ShopDailyBundleUIView>("Shop/ShopDailyBundleUIView",
+                                                            view_->EntriesContainer());
+    Card& card = *cards_.emplace_back(std::make_unique<Card>(
+        Card{view, std::make_unique<BundleTiles>(view.Card(), tools_, boards_), ""}));
+    cardEvents_ += view.Card().OnClick().Subscribe(
+        [this, &card] { manager_.InitiatePurchase(card.productId); });
+  }
+  cards_[index]->view->GetObject().SetActive(true);
+  return *cards_[index];
+}
+
+void ShopDailyBundleSectionController::Fill(Card& card,
+                                            const DailyBundleManagerModel::Offer& offer) const {
+  ShopBundleCardView& view = card.view->Card();
+  const ShopBundlePurchaseModel& bundle = *offer.model;
+  card.productId = bundle.BundleId();
+  card.tiles->Show(bundle.Payouts());
+  card.view->SetAvailableAmount(
+      remaining_.Format(manager_.GetAvailableAmount(offer.settings.bundleId)));
+  view.SetName(ValidateAndGetTranslation(tools_.texts, bundle.Settings().localization));
+  view.SetPrice(bundle.Product()->PriceText());
+  view.SetOldPrice(bundle.FakeProduct() ? bundle.FakeProduct()->PriceText() : "");
+  view.SetupPromoTag(offer.settings.visualSettings.promoTagId);
+  if (const auto* look = looks_.GetBundleVisual(&offer.settings.visualSettings)) {
+    view.SetPortrait(look->shopIllustration);
+    view.SetBackground(look->shopBackgroundOutline, look->shopBackgroundGradient);
+  }
+}

@@ -1,0 +1,55 @@
+#include "shop/view/daily_sale_section.h"
+
+#include "shop/sales/daily_sale_model.h"
+
+ShopDailySaleController::ShopDailySaleController(DailySaleModel& model, const SaleCardTools& tools,
+                                                 const TimeFormatter& times)
+    : model_(model),
+      tools_(tools),
+      cards_(tools, "Shop/CardItemPurchaseView"),
+      timer_(tools.texts, times, "Main/shop_sale_refresh") {}
+
+void ShopDailySaleController::SetView(DailySaleView& view) {
+  view_ = view;
+  cards_.Place(view.EntriesContainer(), [this](SaleItemController& card) {
+    cardEvents_ += card.View().OnPurchaseRequest.Subscribe([this, &card] { HandlePurchase(card); });
+    cardEvents_ +=
+        card.View().OnAdPurchaseRequest.Subscribe([this, &card] { HandleAdPurchase(card); });
+  });
+}
+
+void ShopDailySaleController::Enable() {
+  subscriptions_.Drop();
+  subscriptions_ += model_.OnDailySaleItemsUpdate.Subscribe([this] { Synchronize(); });
+  subscriptions_ += model_.OnItemStockChanged.Subscribe([this](int, int) { Synchronize(); });
+  subscriptions_ += model_.OnRefreshTimeLeftChanged.Subscribe(
+      [this](TimeSpan left) { timer_.Show(view_->RefreshTimer(), left); });
+  Synchronize();
+  view_->SetActive(true);
+}
+
+void ShopDailySaleController::Disable() {
+  subscriptions_.Drop();
+  view_->SetActive(false);
+}
+
+void ShopDailySaleController::Synchronize() {
+  const auto& stock = model_.SaleItemStock();
+  for (size_t i = 0; i < stock.size(); ++i) {
+    const bool isOverridden = model_.IsOverridenItem(stock[i].id) && stock[i].amount > 0;
+    cards_.Take(i).Enable(isOverridden ? model_.OverridenItemData() : stock[i],
+                          model_.GetCurrencyPrice(stock[i].id));
+  }
+  cards_.HideFrom(stock.size());
+  timer_.Show(view_->RefreshTimer(), model_.RefreshTimeLeft());
+}
+
+void ShopDailySaleController::HandlePurchase(SaleItemController& card) {
+  const int itemId = card.Item().id;
+  if (model_.PurchaseByCurrency(itemId)) tools_.FlyFrom(card.View(), itemId);
+}
+
+void ShopDailySaleController::HandleAdPurchase(SaleItemController& card) {
+  const int itemId = card.Item().id;
+  model_.PurchaseByAds(itemId, [this, &card, itemId] { tools_.FlyFrom(card.View(), itemId); });
+}

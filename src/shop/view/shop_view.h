@@ -1,0 +1,25 @@
+#pragma once
+
+#include "platform/engine/input/scroll_area.h"
+#include "ui/view/popup_ui.h"
+
+// The shop at night: shelves that scroll between the awning and the counter.
+class ShopView : public AnimatedCloseableUI {
+ public:
+  using AnimatedCloseableUI::AnimatedCloseableUI;
+
+  std::string UIId() const override { return "shop"; }
+  bool CloseEverythingOnTop() const override { return false; }
+
+  Object& Shelves() const { return *shelves_; }  // the sections stand on them, in a column
+  void ResetScroll();
+  void ScrollTo(const Object& target);  // once the sections have found their places
+
+ private:
+  static Routine SmoothScroll(Ref<ShopView> self, Ref<const Object> target);
+  Vec2 PositionOf(const Object& target) const;
+
+  Part<ScrollArea> scroll_{*this, "scroll"};
+  Part<Object> shelves_{*this, "sections"};
+  UniqueCoroutine scrolling_{*this};
+};

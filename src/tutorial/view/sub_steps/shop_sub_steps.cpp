@@ -1,0 +1,62 @@
+#include "tutorial/view/sub_steps/shop_sub_steps.h"
+
+#include "shop/sales/daily_sale_model.h"
+#include "shop/view/daily_sale_section.h"
+#include "shop/view/shop_view.h"
+
+Routine TutorialBuyFreeBoxSubStep::Execute() {
+  constexpr double kShopOpeningSeconds = 0.55;  // its shelves stand still afterwards
+  Require(IsOpen(screen_));
+  std::optional<int> itemId = FindFreeItem();
+  if (!itemId) itemId = sale_.OverrideFirstItem();
+  const UIHold present([this] { sale_.TryClearOverridenItem(); });
+  const CardItemPurchaseView* card = itemId ? shelves_.FindCard(*itemId) : nullptr;
+  Require(card, "Everything is sold out.");
+
+  Holds held;
+  held += KeepOpen();
+  UIHold notYet = tools_.ui.Lock(card->GetObject());
+  co_await Seconds(kShopOpeningSeconds);
+  if (common_.enableOverlay) {  // the shop is no popup that has darkened the rest
+    held += tools_.overlay.ShowOverlay();
+    held += tools_.overlay.MoveInFrontOfOverlay(card->GetObject());
+  }
+  Object& button = card->PurchaseButton().GetObject();
+  co_await Say([&] { held += ShowDialogBeside(button); });
+  notYet = {};
+  held += tools_.ui.Lock(card->InfoButton().GetObject());
+  held += tools_.pointer.ShowTap(button, common_.helperWaitTime);
+  const Subscription bought = sale_.OnItemStockChanged.Subscribe([&](int boughtId, int) {
+    if (boughtId == itemId) Achieve();
+  });
+  co_await WaitForPlayer([this] { return IsOpen(screen_); });
+  held.Release();
+  co_await WaitForCollectibles();
+}
+
+std::optional<int> TutorialBuyFreeBoxSubStep::FindFreeItem() const {
+  for (const ItemPurchaseData& item : sale_.SaleItemStock()) {
+    const auto price = sale_.GetCurrencyPrice(item.id);
+    if (item.amount > 0 && item.costType == DynamicCostType::Currency && price &&
+        price->currencyAmount == 0) {
+      return item.id;
+    }
+  }
+  return {};
+}
+
+UIHold TutorialBuyFreeBoxSubStep::KeepOpen() const {
+  const Ref<ShopView> screen = screen_.Value();
+  screen->SetCanClose(false);
+  return UIHold([screen] {
+    if (screen) screen->SetCanClose(true);
+  });
+}
+
+Routine TutorialCloseShopSubStep::Execute() {
+  Require(IsOpen(screen_));
+  FastForward();
+  co_await NextFrame();
+}
+
+void TutorialCloseShopSubStep::FastForward() { CloseIfOpen(screen_); }
