@@ -10,6 +10,7 @@ void CheckEconomy(Content& content);  // levels, mornings and the reward box
 void CheckFirstBoard(Content& content);
 void CheckItems(Content& content);
 void CheckLessons(Content& content);
+void CheckLists(Content& content);  // of what can be found on a board
 void CheckLiveOps(Content& content);
 void CheckNames(Content& content);  // of pictures, sounds, texts, skins and styles
 void CheckOrders(Content& content);
@@ -24,6 +25,7 @@ inline void CheckAll(Content& content) {
   CheckFirstBoard(content);
   CheckItems(content);
   CheckLessons(content);
+  CheckLists(content);
   CheckLiveOps(content);
   CheckNames(content);
   CheckOrders(content);
