@@ -5,4 +5,7 @@ class ILocalNotificationManager {
  public:
   virtual ~ILocalNotificationManager() = default;
   virtual void ScheduleAll() = 0;  // may throw
+
+  virtual bool HasPermissions() const { return true; }  // nothing to ask the player for
+  virtual void GrantPermission() {}
 };

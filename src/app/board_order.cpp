@@ -15,13 +15,13 @@ static std::vector<TypeKey> InTurn() {
 static constexpr auto kChooseSteps = InTurn<
     class IBoardItemSettingsProvider,
     class FirstBoardSettingsProvider,
-    class IEncyclopediaSettingsProvider,
+    class EncyclopediaSettingsProvider,
     class IFeatureUnlockModel>;
 
 static constexpr auto kAttachSteps = InTurn<
     class RewardInventoryModel,
     class ItemDiscoveryModel,
-    class IEncyclopediaModel>;
+    class EncyclopediaModel>;
 
 static constexpr auto kLeaveSteps = InTurn<
     class ItemDragModel,

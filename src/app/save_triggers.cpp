@@ -8,10 +8,14 @@
 #include "economy/wallets/wallets.h"
 #include "events/event_manager_model.h"
 #include "features/daily_rewards/daily_rewards_model.h"
+#include "features/prompts/incentive_model.h"
+#include "features/surveys/user_feedback_model.h"
 #include "items/chests/chest_manager_model.h"
+#include "items/encyclopedia/encyclopedia_model.h"
 #include "items/storage/storage_inventory_model.h"
 #include "liveops/live_ops_manager_model.h"
 #include "map/looks/restoration_customization_model.h"
+#include "options/game_settings_model.h"
 #include "orders/order_manager_model.h"
 #include "quests/choices/choices_manager.h"
 #include "quests/quest_manager.h"
@@ -44,5 +48,16 @@ void SaveTriggers::Initialize() {
   saveAfter(models_.Get<EventManagerModel>().OnRecordsChanged);
   saveAfter(models_.Get<DailySaleModel>().OnDailySaleItemsUpdate);
   saveAfter(models_.Get<FlashSaleModel>().OnFlashSaleItemsUpdated);
+  saveAfter(models_.Get<EncyclopediaModel>().OnRewardClaimed);
+  saveAfter(models_.Get<NotificationIncentiveModel>().OnAnswered);
+  saveAfter(models_.Get<ReviewIncentiveModel>().OnAnswered);
+  saveAfter(models_.Get<UserFeedbackModel>().OnPendingFeedbackUpdated);
+  saveAfter(models_.Get<UserFeedbackModel>().OnViewed);
+  auto& options = models_.Get<IGameSettingsModel>();
+  for (const Event<bool>* option :
+       {&options.OnSoundChange, &options.OnMusicChange, &options.OnNotificationChange,
+        &options.OnBoardEffectEnabled, &options.OnHapticsEnabledChange}) {
+    saveAfter(*option);
+  }
   autosave.ScheduleSave();  // the orders that the start has brought
 }

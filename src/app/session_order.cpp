@@ -9,7 +9,7 @@ static constexpr StartRow kSessionObjects[] = {
     Starting<class ICloseableUIManager>(),
     Starting<class IBoardItemSettingsProvider>(),
     Starting<class FirstBoardSettingsProvider>(),
-    Starting<class IEncyclopediaSettingsProvider>(),
+    Starting<class EncyclopediaSettingsProvider>(),
     Starting<class BoardItemDatabase>(),
     Starting<class IGameContextDataProvider>(),
     Starting<class IAnalytics>(),
@@ -76,14 +76,10 @@ static constexpr StartRow kLastSessionStarts[] = {
 
 // All others end with their scope.
 static constexpr StartRow kSessionEnds[] = {
-    Starting<Ended<class RemoteSettings>>(),
-    Starting<Ended<IAppTrackingTransparencyModel>>(),
-    Starting<Ended<IPlaytimeAnalyticsModel>>(),
-    Starting<Ended<ICloseableUIManager>>(),
-    Starting<Ended<CloudSaveManager>>(),
-    Starting<Ended<ICameraManager>>(),
-    Starting<Ended<CloudBackupManager>>(),
-    Starting<Ended<IGameLocalNotification>>(),
+    Starting<Ended<class RemoteSettings>>(),    Starting<Ended<IAppTrackingTransparencyModel>>(),
+    Starting<Ended<IPlaytimeAnalyticsModel>>(), Starting<Ended<ICloseableUIManager>>(),
+    Starting<Ended<CloudSaveManager>>(),        Starting<Ended<ICameraManager>>(),
+    Starting<Ended<CloudBackupManager>>(),      Starting<Ended<IGameLocalNotification>>(),
 };
 
 static constexpr StartRow kEndsAfterMap[] = {

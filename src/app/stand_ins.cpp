@@ -3,6 +3,7 @@
 #include "ads/ad_manager_initialization.h"
 #include "ads/app_tracking_transparency.h"
 #include "ads/local_notification_manager.h"
+#include "ads/notification_permission_request.h"
 #include "base/scope.h"
 #include "devtools/game_vitals.h"
 
@@ -24,6 +25,10 @@ struct NoNotifications : ILocalNotificationManager {
   void ScheduleAll() override {}
 };
 
+struct NoPermissionRequest : INotificationPermissionRequestModel {
+  void AskForPermission() override {}
+};
+
 struct NoVitals : IGameVitalsManagerModel {
   int AverageBoardClosedFps() const override { return 0; }
   int AverageBoardOpenFps() const override { return 0; }
@@ -37,5 +42,6 @@ void InstallStandIns(Scope& application) {
   application.AddStandIn<NoAds, IAdManagerInitializationModel>();
   application.AddStandIn<NoTracking, IAppTrackingTransparencyModel>();
   application.AddStandIn<NoNotifications, ILocalNotificationManager>();
+  application.AddStandIn<NoPermissionRequest, INotificationPermissionRequestModel>();
   application.AddStandIn<NoVitals, IGameVitalsManagerModel>();
 }

@@ -11,6 +11,7 @@ void CheckEvents(Content& content);
 void CheckFirstBoard(Content& content);
 void CheckItems(Content& content);
 void CheckLessons(Content& content);
+void CheckLists(Content& content);  // of what can be found on a board
 void CheckLiveOps(Content& content);
 void CheckNames(Content& content);  // of pictures, sounds, texts, skins and styles
 void CheckOrders(Content& content);
@@ -27,6 +28,7 @@ inline void CheckAll(Content& content) {
   CheckFirstBoard(content);
   CheckItems(content);
   CheckLessons(content);
+  CheckLists(content);
   CheckLiveOps(content);
   CheckNames(content);
   CheckOrders(content);

@@ -7,13 +7,16 @@
 
 // For all who check what the player is given.
 
-inline std::set<int> IdsOfMainBoard(Content& content) {
+inline std::set<int> IdsIn(const boost::json::value& catalog) {
   std::set<int> ids;
-  for (const auto& item :
-       ValueAt<boost::json::array>(content.Settings("board-item-settings"), "/items")) {
+  for (const auto& item : ValueAt<boost::json::array>(catalog, "/items")) {
     ids.insert(ValueAt<int>(item, "/id"));
   }
   return ids;
+}
+
+inline std::set<int> IdsOfMainBoard(Content& content) {
+  return IdsIn(content.Settings("board-item-settings"));
 }
 
 inline bool PaysSomething(const boost::json::value& reward, const std::set<int>& items) {

@@ -12,6 +12,7 @@
 #include "board/board_visuals.h"
 #include "values/generic_reward_settings.h"
 
+class EncyclopediaBadgeUIView;
 class FamilyProgressionRewardedTrackView;
 class Object;
 class RewardInventoryView;
@@ -114,6 +115,7 @@ struct BoardEventWidgets {
   Ref<IResourceView> resource;
   Ref<IProgressLineView> progressLine;
   Ref<ITradingView> trading;
+  Ref<EncyclopediaBadgeUIView> encyclopediaBadge;
   Ref<IRewardTrackView> rewardTrack;
   Ref<IRewardTrackPopupView> rewardTrackPopup;
   Ref<FamilyProgressionRewardedTrackView> familyTrack;

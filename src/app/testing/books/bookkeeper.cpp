@@ -14,6 +14,8 @@
 #include "economy/energy/energy_settings.h"
 #include "economy/level/level.h"
 #include "features/daily_rewards/daily_rewards_model.h"
+#include "features/surveys/user_feedback_model.h"
+#include "items/encyclopedia/encyclopedia_model.h"
 #include "items/removal/item_remover.h"
 #include "items/surprise_box/surprise_box_manager_model.h"
 #include "liveops/live_ops_manager_model.h"
@@ -41,6 +43,8 @@ Bookkeeper::Bookkeeper(TestGame& game, Account& account) : game_(game), account_
   HearOfOrders();
   HearOfTheStory();
   HearOfMornings();
+  HearOfSurveys();
+  HearOfFinds();
   HearOfEnergy();
   HearOfItems();
   HearOfPurchases();
@@ -89,6 +93,26 @@ void Bookkeeper::HearOfMornings() {
         }
         OnPaidFor.Raise("the morning of " + game_.clock.Today().ToString());
       });
+}
+
+void Bookkeeper::HearOfSurveys() {
+  subscriptions_ += game_.Get<UserFeedbackModel>().OnAnswered.Subscribe(
+      [this](const UserFeedbackSettings& survey) {
+        account_.Book(kGems, survey.hcReward);
+        OnPaidFor.Raise(fmt::format("survey {}", survey.uid));
+      });
+}
+
+void Bookkeeper::HearOfFinds() {
+  auto& list = game_.Get<EncyclopediaModel>();
+  subscriptions_ += list.OnRewardClaimed.Subscribe([this](int itemId, const auto& rewards) {
+    BookRewards(rewards);
+    OnPaidFor.Raise(fmt::format("find {}", itemId));
+  });
+  subscriptions_ += list.OnAllSectionRewardsClaimed.Subscribe(
+      [this](int, const auto& rewards) { BookRewards(rewards); });
+  subscriptions_ +=
+      list.OnFinalRewardsClaimed.Subscribe([this](const auto& rewards) { BookRewards(rewards); });
 }
 
 // Only how much has come back by itself is taken on trust.

@@ -37,6 +37,8 @@ class Bookkeeper {
   void HearOfOrders();
   void HearOfTheStory();
   void HearOfMornings();
+  void HearOfSurveys();
+  void HearOfFinds();
   void HearOfEnergy();
   void HearOfItems();
   void HearOfPurchases();

@@ -69,6 +69,11 @@ Intent TakeMorningsPresent(PlayerMind& he) {
   return he.PressOneOf({"MultipleEarnedItemView/overlay", "DailyRewardsUIView/today"});
 }
 
+Intent AnswerPrompt(PlayerMind& he) {
+  return he.PressOneOf({"NotificationUIView/negativeButton", "ReviewIncentiveUIView/negativeButton",
+                        "FeedbackIncentiveUIView/negativeButton", "UserFeedbackUIView/answerNow"});
+}
+
 // The first look of a place is always free.
 Intent ChooseLook(PlayerMind& he) {
   const Object* looks = he.Find("optionsGroup/options");

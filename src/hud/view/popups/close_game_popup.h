@@ -12,6 +12,7 @@ class CloseGamePopupUIView : public OverlayedCloseableUI {
   using OverlayedCloseableUI::OverlayedCloseableUI;
 
   std::string UIId() const override { return "close_game"; }
+  bool CloseEverythingOnTop() const override { return false; }  // a prompt below it may refuse
   void SetPortrait(std::string_view sprite) { portrait_->SetSprite(sprite); }
   const Event<>& OnAcceptClick() const { return acceptButton_->OnClick; }
   const Event<>& OnRejectClick() const { return rejectButton_->OnClick; }

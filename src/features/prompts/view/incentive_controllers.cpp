@@ -1,0 +1,115 @@
+#include "features/prompts/view/incentive_controllers.h"
+
+#include <utility>
+
+#include "analytics/prompt_events.h"
+#include "catalog/characters/characters_sprite_database.h"
+#include "features/prompts/incentive_model.h"
+#include "options/addresses.h"
+#include "options/game_global_settings.h"
+#include "options/game_settings_model.h"
+#include "toolkit/clocks.h"
+#include "ui/priority_trigger_manager.h"
+
+void IncentiveController::Initialize() {
+  subscriptions_ += model_.OnActivated.Subscribe([this] { queue_.RegisterTrigger(trigger_); });
+  subscriptions_ +=
+      trigger_.OnTriggered.Subscribe([this](PriorityTurn turn) { Enable(std::move(turn)); });
+  if (model_.OpenOnStartEnabled()) model_.ActiveOnStartApp();
+}
+
+void IncentiveController::Enable(PriorityTurn turn) {
+  turn_ = std::move(turn);
+  if (!view_) {
+    view_ = CreateView();
+    subscriptions_ += view_->OnPositiveButtonClick.Subscribe([this] { Answer(true); });
+    subscriptions_ += view_->OnNegativeButtonClick.Subscribe([this] { Answer(false); });
+    subscriptions_ += view_->OnClose.Subscribe([this] {
+      PriorityTurn ending = std::move(turn_);
+      const auto answer = std::exchange(answer_, std::nullopt);
+      if (answer) HandleClosed(*answer, std::move(ending));
+    });
+  }
+  answer_.reset();
+  view_->SetCanClose(false);
+  view_->Open();
+  nextCloseTime_ = clock_.Time() + GameGlobalSettings::IncentivePopup::CLOSE_DELAY;
+}
+
+bool IncentiveController::EnableClose() const { return clock_.Time() > nextCloseTime_; }
+
+void IncentiveController::Answer(bool isYes) {
+  if (!EnableClose() || answer_) return;
+  answer_ = isYes;
+  view_->SetCanClose(true);
+  HandleAnswer(isYes);
+  view_->Close();
+}
+
+NotificationIncentiveController::NotificationIncentiveController(
+    NotificationIncentiveModel& model, const ILazy<Ref<NotificationUIView>>& view,
+    const CharactersSpriteDatabase& portraits, IPriorityTriggerManager& queue,
+    const ITimeProvider& clock, IAnalyticsManager& analytics)
+    : IncentiveController(model, PriorityTriggerType::Notification, queue, clock),
+      model_(model),
+      lazyView_(view),
+      portraits_(portraits),
+      analytics_(analytics) {}
+
+GenericTwoButtonsPopupUIView& NotificationIncentiveController::CreateView() {
+  NotificationUIView& view = *lazyView_.Value();
+  view.SetPortraitSprite(
+      portraits_.GetSpecialUsagePortrait(SpecialCharacterReactionUsage::NotificationIncentive));
+  return view;
+}
+
+void NotificationIncentiveController::HandleAnswer(bool isYes) {
+  PromptEvents::NotificationPopup(analytics_, isYes);
+  isYes ? model_.NotificationAccepted() : model_.NotificationRefused();
+}
+
+void NotificationIncentiveController::HandleClosed(bool, PriorityTurn) {}
+
+void FeedbackIncentiveController::Enable(PriorityTurn turn) {
+  if (addresses_.supportMail.empty()) return;  // nobody would read it
+  turn_ = std::move(turn);
+  if (!view_) SetupView();
+  view_->Open();
+}
+
+void FeedbackIncentiveController::SetupView() {
+  view_ = lazyView_.Value();
+  view_->SetPortraitSprite(
+      portraits_.GetSpecialUsagePortrait(SpecialCharacterReactionUsage::FeedbackIncentive));
+  subscriptions_ += view_->OnPositiveButtonClick.Subscribe([this] { Answer(true); });
+  subscriptions_ += view_->OnNegativeButtonClick.Subscribe([this] { Answer(false); });
+  subscriptions_ += view_->OnClose.Subscribe([this] { turn_ = {}; });
+}
+
+void FeedbackIncentiveController::Answer(bool isYes) {
+  if (!view_->IsOpen()) return;
+  PromptEvents::FeedbackPopup(analytics_, isYes);
+  if (isYes) settings_.SendFeedback();
+  view_->Close();
+}
+
+ReviewIncentiveController::ReviewIncentiveController(ReviewIncentiveModel& model,
+                                                     FeedbackIncentiveController& feedback,
+                                                     const ILazy<Ref<ReviewIncentiveUIView>>& view,
+                                                     IPriorityTriggerManager& queue,
+                                                     const ITimeProvider& clock,
+                                                     IAnalyticsManager& analytics)
+    : IncentiveController(model, PriorityTriggerType::Review, queue, clock),
+      model_(model),
+      feedback_(feedback),
+      lazyView_(view),
+      analytics_(analytics) {}
+
+void ReviewIncentiveController::HandleAnswer(bool isYes) {
+  PromptEvents::ReviewPopup(analytics_, isYes);
+}
+
+void ReviewIncentiveController::HandleClosed(bool isYes, PriorityTurn turn) {
+  model_.PopupClosed();
+  isYes ? model_.OpenInAppReview() : feedback_.Enable(std::move(turn));
+}

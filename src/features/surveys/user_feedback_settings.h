@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "config/remote_facade.h"
+#include "ui/popup_trigger_requirements_settings.h"
+
+// One survey: gems for a few answers on a page outside the game.
+struct UserFeedbackSettings {
+  int uid = {};
+  int hcReward = {};
+  std::string url = {};
+  PopupTriggerRequirementsSettings triggerRequirements = {};
+
+  bool operator==(const UserFeedbackSettings&) const = default;
+  static constexpr auto fields =
+      Fields(Field{"id", &UserFeedbackSettings::uid},
+             Field{"hcReward", &UserFeedbackSettings::hcReward, AtLeast(0)},
+             Field{"url", &UserFeedbackSettings::url},
+             Field{"triggerRequirements", &UserFeedbackSettings::triggerRequirements});
+};
+
+struct UserFeedbackCatalogSettings {
+  std::vector<UserFeedbackSettings> feedbackPopups = {};  // the first that is due wins
+
+  void OnDeserialized();  // leaves out those that lead to no safe page
+
+  bool operator==(const UserFeedbackCatalogSettings&) const = default;
+  static constexpr auto fields =
+      Fields(Field{"feedbackPopups", &UserFeedbackCatalogSettings::feedbackPopups});
+};
+
+using RemoteUserFeedbackSettings =
+    RemoteFacade<UserFeedbackCatalogSettings, "userFeedBackSettings">;
