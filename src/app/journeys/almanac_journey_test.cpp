@@ -4,6 +4,7 @@
 #include <set>
 
 #include "app/testing/lesson_moves.h"
+#include "app/testing/order_moves.h"
 #include "app/testing/pupil.h"
 #include "app/testing/test_game.h"
 #include "base/files.h"
@@ -11,6 +12,7 @@
 #include "economy/rewards/reward_manager.h"
 #include "economy/wallets/wallets.h"
 #include "events/almanac/almanac_model.h"
+#include "options/game_settings_model.h"
 #include "story/lesson_player.h"
 #include "tutorial/sub_step_settings.h"
 
@@ -222,5 +224,62 @@ TEST(Almanac, LosesNothingAndPaysNothingTwiceWheneverItIsKilled) {
     ASSERT_EQ(game.RewardBox() - before, game.PagesPaid());
   }
   EXPECT_GT(game.PagesPaid(), 0);
+  EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}
+
+TEST(Almanac, IsAnnouncedAndFilledInPortuguese) {
+  AlmanacGame game;
+  OrderMoves board(game);
+  game.Start();
+  game.Get<IGameSettingsModel>().ChangeLanguage("pt-BR");
+  ASSERT_TRUE(game.WaitForReload());
+  game.Close();
+  game.clock.Advance(TimeSpan::FromHours(20 * 24 + 21));  // the morning of the 1st
+  game.Start();
+  game.journey.Wait(3);
+  ASSERT_EQ(game.Almanac().CurrentEventStatus(), EventStatus::Preview);
+  game.journey.Press("almanacBadge");
+  game.journey.Wait(1);
+  game.Shot("almanac-pt-1-announced");
+  game.clock.Advance(TimeSpan::FromHours(7));
+  game.journey.Wait(2);
+  EXPECT_FALSE(game.journey.IsShown("ZidezadePassEventPreviewUIView"));
+
+  board.Open();
+  game.journey.Wait(1);
+  game.Shot("almanac-pt-2-strip");
+  game.journey.Press("almanacStripBadge");
+  game.journey.Wait(1);
+  game.Shot("almanac-pt-3-start");
+  game.journey.Press("participateButton");
+  game.journey.Wait(5);
+  game.Shot("almanac-pt-4-open");
+  EXPECT_EQ(game.journey.Label("ZidezadePassEventRewardTrackUIView/titleText"), "O Almanaque");
+  game.journey.Press("ZidezadePassEventRewardTrackUIView/closeButton");
+  game.journey.Wait(1);
+  EXPECT_FALSE(game.journey.IsShown("almanacStripBadge"));  // it comes only with news
+
+  ICurrencyWalletModel& coins = game.Get<IWalletsProvider>().GetActiveSoftCurrencyWallet();
+  game.EarnByOrders(1600);
+  ASSERT_TRUE(coins.Spend(600));
+  game.journey.Wait(1);
+  game.Shot("almanac-pt-5-news");
+  game.journey.Press("almanacStripBadge");
+  for (const char* step : {"tasks", "points", "page"}) {
+    game.journey.Wait(1.5);
+    game.Shot(std::string("almanac-pt-6-") + step);
+    game.journey.Press("pointsOverlay");
+  }
+  game.Film("almanac-medals", 10, 6);
+  game.journey.Wait(2);
+
+  game.EarnByOrders(120000);
+  game.clock.Advance(TimeSpan::FromDays(31));
+  game.journey.Wait(2);
+  game.Shot("almanac-pt-7-full");
+  EXPECT_EQ(game.journey.Label("ZidezadePassEventEndUIView/titleText"), "Almanaque completo");
+  game.journey.Press("confirmationButton");
+  game.journey.Wait(1);
+  EXPECT_EQ(game.RewardBox(), 20);
   EXPECT_THAT(game.Errors(), testing::IsEmpty());
 }

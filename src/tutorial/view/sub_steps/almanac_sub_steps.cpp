@@ -128,7 +128,11 @@ Routine TutorialZidezadePassRewardCollectSubStep::Execute() {
   const int lacking =
       open_.almanac.TrackData()->PointsNeeded(page) - open_.almanac.TrackData()->pointsEarned;
   if (lacking > 0) open_.almanac.ForceEarnPoints(lacking);
-  const auto isThere = [&] { return IsBookOpen() && open_.almanac.CanClaim(kSide, page.id); };
+  const auto isThere = [&] {
+    if (!IsBookOpen()) return false;
+    open_.book.ShowFirstPage();  // he can push it out of the light
+    return open_.almanac.CanClaim(kSide, page.id);
+  };
   if (!isThere()) co_return;  // he has taken it already
 
   Object& box = *open_.screen.Value()->leftIconBoxesContainer->Children().back();
