@@ -27,10 +27,6 @@ struct GameGlobalSettings {
     static constexpr int ORDERS_MILESTONE = 5;
   };
 
-  struct SupportSettings {
-    static constexpr const char* EMAIL = "support@duskward.example";
-  };
-
   struct BoardInputSettings {
     static constexpr float DRAG_TIME_THRESHOLD = 0.01f;
     static constexpr float CLICK_TIME_TOLERANCE = 0.5f;

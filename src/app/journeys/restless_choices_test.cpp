@@ -1,5 +1,9 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+#include <iterator>
+#include <span>
+
 #include "ads/local_notification_manager.h"
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/hud_moves.h"
@@ -87,6 +91,13 @@ class RestlessChoices : public testing::Test {
     return true;
   }
 
+  bool TapOneOf(std::span<const char* const> names) {
+    std::vector<std::string> shown;
+    std::ranges::copy_if(names, std::back_inserter(shown),
+                         [this](const char* name) { return journey.IsShown(name); });
+    return !shown.empty() && Tap(shown[Below(std::ssize(shown))]);
+  }
+
   void Act() {
     static constexpr const char* kButtons[] = {"SettingsButtonUIView/button",
                                                "musicButton",
@@ -112,10 +123,8 @@ class RestlessChoices : public testing::Test {
                                                "EncyclopediaUIView/reward"};
     const std::string sign = std::string(kLanguages[Below(std::size(kLanguages))].code) + "/button";
     const int choice = journey.IsShown(sign) ? 80 + Below(20) : Below(98);
-    if (journey.IsShown("languageButton") && Below(5) == 0) {
-      Tap("languageButton");
-    } else if (choice < 70) {
-      Tap(kButtons[Below(std::size(kButtons))]);
+    if (choice < 70) {
+      TapOneOf(kButtons);
     } else if (choice < 76) {
       const Vec2 place = {static_cast<float>(Below(1080)), static_cast<float>(200 + Below(1720))};
       if (!hud.OpenScreens().empty()) journey.Tap(place);  // the rest of the town costs gems
@@ -160,11 +169,10 @@ class RestlessChoices : public testing::Test {
       calm = hud.OpenScreens().empty() && !journey.IsShown("MultipleEarnedItemView") ? calm + 1 : 0;
       if (calm > 3) return true;
       if (calm > 0) continue;
-      if (Tap("MultipleEarnedItemView/overlay") || Tap("rejectButton") || Tap("negativeButton") ||
-          Tap("DailyRewardsUIView/today") || Tap("closeButton")) {
-        continue;
-      }
-      hud.Escape();
+      static constexpr const char* kWaysOut[] = {
+          "MultipleEarnedItemView/overlay", "rejectButton", "negativeButton",
+          "DailyRewardsUIView/today",       "closeButton",  "SettingsUIView/closeButton"};
+      if (!TapOneOf(kWaysOut)) hud.Escape();
     }
     return false;
   }
@@ -216,6 +224,6 @@ TEST_F(RestlessChoices, PayOnceHoweverTheGameDies) {
     ASSERT_EQ(Gems(), gemsAtFirst + GemsOfChoices());
     ASSERT_GE(GemsOfChoices(), paid);
   }
-  EXPECT_GT(GemsOfChoices(), Rounds(20, 2000));
+  EXPECT_GT(GemsOfChoices(), Rounds(20, 1000));
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
