@@ -31,7 +31,7 @@ class ActManagerModel;
 class IEnergyModel;
 class ICameraManager;
 class CurrencyFlowManagerModel;
-class IDashEventBadgeModel;
+class SpecialOrdersBadgeModel;
 class LiveOpsManagerModel;
 class TutorialController;
 class IPriorityTriggerManager;
@@ -176,7 +176,7 @@ MapInstallers MapTestFeatures() {
     MapTestTurn<IQuestManagerModel>(map, "quests");
     MapTestTurn<Joined<IOrderManagerModel>>(map, "nobody asks for this");
     MapTestTurn<Joined<IEnergyModel>>(map, "energy is joined");
-    MapTestTurn<IDashEventBadgeModel>(map, "badge");
+    MapTestTurn<SpecialOrdersBadgeModel>(map, "badge");
     MapTestTurn<Late<ActManagerModel>>(map, "acts");
     MapTestTurn<Ended<TutorialController>>(map, "lessons end");
     MapTestTurn<LiveOpsManagerModel>(map, "live ops");

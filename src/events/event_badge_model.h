@@ -20,9 +20,10 @@ class EventBadgeModel : public IBadgeModel {
   EventTimeSpans TimeSpans() const { return GetEvent().TimeSpans(); }
   EventStatus CurrentEventStatus() const { return GetEvent().CurrentEventStatus(); }
   virtual bool IsNotificationActive() const { return false; }
+  virtual int IconItemId() const { return 0; }  // 0: it has a picture of its own
+  virtual BaseEventModel& GetEvent() const = 0;
 
  protected:
-  virtual BaseEventModel& GetEvent() const = 0;
   virtual bool InternalActive() const;  // there is something behind it
   virtual void OpenPreview() {}
   virtual void OpenEvent() = 0;  // has begun

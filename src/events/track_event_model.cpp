@@ -41,7 +41,7 @@ bool TrackEventModel::Claim(EventRewardClaimType side, int rewardId) {
 
 // Taken first: what cannot be paid must not be tried, and the rest of it paid, at every tap.
 bool TrackEventModel::Deliver(TrackEventData& event, EventRewardClaimType side,
-                              const EventRewardSettings& reward) {
+                              const EventRewardSettings& reward, bool isSilent) {
   const std::vector<GenericRewardSettings> payment = ResolveRewards(side, reward);
   const char* name = side == CommonReward ? "common" : "premium";
   if (payment.empty()) {
@@ -53,11 +53,12 @@ bool TrackEventModel::Deliver(TrackEventData& event, EventRewardClaimType side,
   (side == CommonReward ? state.isRewardClaimed : state.isPremiumRewardClaimed) = true;
   for (const GenericRewardSettings& each : payment) {
     try {
-      Services().rewards.GrantReward(each, false, RewardType::Event, RewardSource::Event);
+      Services().rewards.GrantReward(each, isSilent, RewardType::Event, RewardSource::Event);
     } catch (...) {
       LogException(std::current_exception(), "granting the reward of an event");
     }
   }
+  OnRewardsGranted.Raise({event.eventId, reward.id, side, payment});
   return true;
 }
 
@@ -106,15 +107,16 @@ void TrackEventModel::HandleEnded() {
   }
 }
 
+// Silently, for nothing flies.
 void TrackEventModel::GrantRewardsAndClearPendingEvent() {
   if (!past_) return;
   TrackEventData& event = *std::exchange(past_, nullptr);
   const std::vector<EventRewardSettings> rewards = event.Rewards();
   for (const EventRewardSettings& reward : rewards) {
     if (!event.IsReached(reward)) continue;
-    if (!event.IsClaimed(CommonReward, reward.id)) Deliver(event, CommonReward, reward);
+    if (!event.IsClaimed(CommonReward, reward.id)) Deliver(event, CommonReward, reward, true);
     if (event.HasPremium() && !event.IsClaimed(PremiumReward, reward.id)) {
-      Deliver(event, PremiumReward, reward);
+      Deliver(event, PremiumReward, reward, true);
     }
   }
   event.pendingEventRewardsData.reset();

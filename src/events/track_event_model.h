@@ -4,6 +4,14 @@
 #include "events/event_model.h"
 #include "events/event_track.h"
 
+// One side of one step, paid.
+struct EventPayment {
+  int eventId = 0;
+  int rewardId = 0;
+  EventRewardClaimType side = {};
+  std::vector<GenericRewardSettings> rewards;
+};
+
 // An event whose points climb a track of rewards. What the player has reached and not taken when it
 // ends waits as the past event.
 class TrackEventModel : public BaseEventModel {
@@ -35,6 +43,7 @@ class TrackEventModel : public BaseEventModel {
 
   void Initialize() override;
 
+  Event<EventPayment> OnRewardsGranted;  // also for what was settled after the end
   Event<> OnProgressUpdated;
   Event<> OnClaimableRewardsUpdated;
 
@@ -47,7 +56,8 @@ class TrackEventModel : public BaseEventModel {
   void AddPoints(int points);
 
  private:
-  bool Deliver(TrackEventData& event, EventRewardClaimType side, const EventRewardSettings& reward);
+  bool Deliver(TrackEventData& event, EventRewardClaimType side, const EventRewardSettings& reward,
+               bool isSilent = false);
   void FindPastEvent();
 
   TrackEventData* past_ = nullptr;  // of the save

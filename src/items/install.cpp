@@ -14,7 +14,6 @@
 #include "items/chests/chest_speed_up_model.h"
 #include "items/cobwebs/cobweb_unlock_model.h"
 #include "items/collectibles/collectible_item_manager_model.h"
-#include "items/collectibles/event_collectibles.h"
 #include "items/collectibles/infinite_energy.h"
 #include "items/collectibles/time_booster_model.h"
 #include "items/event_boards/alternative_source.h"
@@ -48,12 +47,6 @@
 #include "persistence/game_session_data.h"
 
 namespace {
-
-struct NoEventCollectibles : IEventCollectibles {
-  bool IsDashInProgress() const override { return false; }
-  int GetDashPoints(int) const override { return 0; }
-  void CollectEventItem(int) override {}
-};
 
 void InstallItemSettings(Scope& services) {
   AddSettings<RemoteFacade<BackpackSettings, "backpackSettings">>(services);
@@ -125,7 +118,6 @@ void InstallCollectibles(Scope& map, GameContextData& save) {
   map.Add<InfiniteEnergyItemManagerModel>().As<IInfiniteEnergyItemManagerModel>();
   map.Add<InfiniteEnergyModel>().As<IInfiniteEnergyModel>().WithExisting(*save.infiniteEnergyData);
   map.Add<TimeBoosterModel>().As<ITimeBoosterModel>();
-  map.AddStandIn<NoEventCollectibles, IEventCollectibles>();
   map.Get<Starts>().Add<InfiniteEnergyModel>();
 }
 

@@ -29,7 +29,9 @@ class EventsCheck {
       const std::string where = balances + ", balance " + std::to_string(id);
       if (!ids.insert(id).second) content_.Report(where, "there are two of them");
       CheckProducts(where, general);
-      CheckTrack(where, List(Member(balance, "rewardSettings")));
+      const json::array boxes = List(Member(balance, "packSettings"));
+      CheckTrack(where, List(Member(balance, "rewardSettings")), boxes.empty());
+      for (const json::value& box : boxes) CheckProduct(where, box, "premiumRewardProductId");
     }
     CheckCalendar(kind + "-event-schedule-catalog-settings", ids);
     CheckCalendar(kind + "-event-schedule-catalog-mock-settings", ids);
@@ -38,20 +40,24 @@ class EventsCheck {
  private:
   void CheckProducts(const std::string& where, const json::value& general) {
     for (const char* edition : {"standardPremiumPassProductId", "variantPremiumPassProductId"}) {
-      const std::string product = TextIn(general, edition);
-      if (product.empty() || products_.contains(product)) continue;
-      content_.Report(where, "there is no product " + product);
+      CheckProduct(where, general, edition);
     }
   }
 
-  void CheckTrack(const std::string& where, const json::array& track) {
+  void CheckProduct(const std::string& where, const json::value& seller, const char* member) {
+    const std::string product = TextIn(seller, member);
+    if (product.empty() || products_.contains(product)) return;
+    content_.Report(where, "there is no product " + product);
+  }
+
+  void CheckTrack(const std::string& where, const json::array& track, bool needsPoints) {
     int points = 0;
     std::set<int> ids;
     for (const json::value& step : track) {
       const int id = IntIn(step, "uid");
       const std::string name = where + ", reward " + std::to_string(id);
       if (!ids.insert(id).second) content_.Report(name, "there are two of them");
-      if (IntIn(step, "pointsNeeded") <= points) {
+      if (needsPoints && IntIn(step, "pointsNeeded") <= points) {
         content_.Report(name, "it needs no more points than the one before");
       }
       points = IntIn(step, "pointsNeeded");

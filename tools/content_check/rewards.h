@@ -25,5 +25,6 @@ inline bool PaysSomething(const boost::json::value& reward, const std::set<int>&
   }
   return ValueAt<int>(reward, "/currencyReward/currencyAmount") > 0 ||
          ValueAt<int>(reward, "/energyReward/amount") > 0 ||
-         ValueAt<int>(reward, "/experienceReward/amount") > 0;
+         ValueAt<int>(reward, "/experienceReward/amount") > 0 ||
+         ValueAt<boost::json::value>(reward, "/genericIAPReward").is_object();
 }

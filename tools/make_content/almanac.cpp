@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "item_table.h"
+#include "options/game_global_settings.h"
 #include "workshop.h"
 
 namespace json = boost::json;
@@ -85,7 +86,7 @@ json::object DailyTasks(const std::vector<ItemRow>& items) {
             {"pointsRewarded", points}};
   };
   return {{"maxGeneratedPerDay", 6},
-          {"maxPremiumActive", 0},
+          {"maxPremiumActive", 2},
           {"maxVisibleMissions", 4},
           {"pointsRewardedRoundInterval", 50},
           {"type1", MergeTasks(items)},
@@ -96,7 +97,13 @@ json::object DailyTasks(const std::vector<ItemRow>& items) {
                                      coins(kSpend, 500, 500)}}}}};
 }
 
-json::object Balance(const std::vector<ItemRow>& items) {
+// In even months there is an edition with more in it beside the usual one.
+constexpr int kOddMonths = 1;
+constexpr int kEvenMonths = 2;
+
+json::object Balance(const std::vector<ItemRow>& items, int id) {
+  const std::string edition = GameGlobalSettings::AppBundleInfoSettings::APP_BUNDLE +
+                              std::string(".seasonpass.goldenticket");
   json::array monthly;
   for (const MonthlyTask& task : kMonthlyTasks) {
     monthly.push_back({{"missionOrder", monthly.size()},
@@ -104,7 +111,9 @@ json::object Balance(const std::vector<ItemRow>& items) {
                        {"pointsRewarded", task.points}});
   }
   return {{"generalSettings",
-           {{"balanceId", 1},
+           {{"balanceId", id},
+            {"standardPremiumPassProductId", edition},
+            {"variantPremiumPassProductId", id == kEvenMonths ? edition + ".more" : ""},
             {"templateId", 100},
             {"featureUnlockSettings", {{"unlockType", 0}, {"value", 10}}},
             {"eventName", "Main/season_pass_title"},
@@ -137,10 +146,10 @@ int LastDayOf(int year, int month) {
   return firstOfNext.tm_mday;
 }
 
-json::object Entry(int uid, const std::string& preview, const std::string& start,
+json::object Entry(int uid, int balance, const std::string& preview, const std::string& start,
                    const std::string& end) {
   return {{"uid", uid},
-          {"balanceId", 1},
+          {"balanceId", balance},
           {"eventDateSettings",
            {{"deadlineSettings",
              {{"previewDay", preview}, {"startingDay", start}, {"endingDay", end}}}}}};
@@ -150,8 +159,8 @@ json::array Months() {
   json::array months;
   for (int year = kFirstYear; year <= kLastYear; ++year) {
     for (int month = 1; month <= 12; ++month) {
-      months.push_back(Entry(year * 100 + month, Date(year, month, 1, "05:00"),
-                             Date(year, month, 1, "12:00"),
+      months.push_back(Entry(year * 100 + month, month % 2 == 0 ? kEvenMonths : kOddMonths,
+                             Date(year, month, 1, "05:00"), Date(year, month, 1, "12:00"),
                              Date(year, month, LastDayOf(year, month), "16:00")));
     }
   }
@@ -163,11 +172,12 @@ json::array Months() {
 void MakeAlmanac(const Workshop& workshop) {
   const std::vector<ItemRow> items = ReadItemTable(workshop);
   workshop.WriteSettings("zidezade-pass-event-balance-catalog-settings",
-                         json::object{{"entries", json::array{Balance(items)}}});
+                         json::object{{"entries", json::array{Balance(items, kOddMonths),
+                                                              Balance(items, kEvenMonths)}}});
   workshop.WriteSettings("zidezade-pass-event-schedule-catalog-settings",
                          json::object{{"entries", Months()}});
-  const json::object always =
-      Entry(1, Date(2024, 1, 1, "05:00"), Date(2024, 1, 1, "12:00"), Date(2099, 12, 31, "16:00"));
+  const json::object always = Entry(1, kEvenMonths, Date(2024, 1, 1, "05:00"),
+                                    Date(2024, 1, 1, "12:00"), Date(2099, 12, 31, "16:00"));
   workshop.WriteSettings("zidezade-pass-event-schedule-catalog-mock-settings",
                          json::object{{"entries", json::array{always}}});
 }

@@ -14,6 +14,7 @@ void MakeQuestActs(const Workshop& workshop);
 void MakeOrderPrices(const Workshop& workshop);
 void MakeProducts(const Workshop& workshop);
 void MakeQuests(const Workshop& workshop);
+void MakeWeekends(const Workshop& workshop);
 void MakeSales(const Workshop& workshop);
 
 static void MakeAll([[maybe_unused]] const Workshop& workshop) {
@@ -27,6 +28,7 @@ static void MakeAll([[maybe_unused]] const Workshop& workshop) {
   MakeOrderPrices(workshop);
   MakeProducts(workshop);
   MakeQuests(workshop);
+  MakeWeekends(workshop);
   MakeSales(workshop);
 }
 

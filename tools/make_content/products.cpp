@@ -1,10 +1,10 @@
 // What the shop sells for real money: prices, contents and looks. A product that was ever sold
 // stays in the table, for a purchase may still be on its way.
-#include <algorithm>
 #include <stdexcept>
 
 #include "item_table.h"
 #include "options/game_global_settings.h"
+#include "rewards.h"
 #include "workshop.h"
 
 namespace json = boost::json;
@@ -24,27 +24,12 @@ std::string IdOf(const Row& row) {
   throw std::runtime_error("products.csv: " + row.at("product") + " " + what);
 }
 
-// "60 gems", "2 Scissors", "Mirror"
-json::object ReadReward(const Row& row, const std::string& text,
-                        const std::vector<ItemRow>& items) {
-  const size_t digits = text.find_first_not_of("0123456789");
-  if (digits == std::string::npos) Fail(row, "pays a bare number");
-  const int amount = digits == 0 ? 1 : std::stoi(text.substr(0, digits));
-  const std::string what = text.substr(digits == 0 ? 0 : digits + 1);
-  if (what == "coins") return {{"currencyReward", {{"currencyAmount", amount}}}};
-  if (what == "gems") {
-    return {{"currencyReward", {{"currencyType", 1}, {"currencyAmount", amount}}}};
-  }
-  if (what == "energy") return {{"energyReward", {{"amount", amount}}}};
-  const auto item = std::ranges::find(items, what, &ItemRow::name);
-  if (item == items.end()) Fail(row, "pays \"" + what + "\", which there is not");
-  return {{"itemReward", {{"itemId", item->id}, {"amount", amount}}}};
-}
-
 json::object Product(const Row& row, const std::vector<ItemRow>& items) {
   json::array rewards;
-  for (const std::string& reward : Split(row.at("pays"), "; ")) {
-    rewards.push_back(ReadReward(row, reward, items));
+  try {
+    rewards = ReadRewards(row.at("pays"), items);
+  } catch (const std::runtime_error& error) {
+    Fail(row, error.what());
   }
   return {{"id", IdOf(row)},
           {"baseUsdPrice", std::stod(row.at("usd"))},

@@ -26,14 +26,9 @@ class AlmanacGame : public TestGame {
   AlmanacGame() {
     std::string balance = ReadFile("build/assets/" + std::string(kBalance)).value();
     const std::string condition = R"("value":10)";
-    balance.replace(balance.find(condition), condition.size(), R"("value":0)");
-    WriteAsset(kBalance, balance);
-  }
-
-  void SellHardback() {
-    std::string balance = folder.Read("assets/" + std::string(kBalance));
-    const std::string general = R"("dailyMissionsToggle")";
-    balance.insert(balance.find(general), R"("standardPremiumPassProductId": "hardback", )");
+    for (size_t at; (at = balance.find(condition)) != std::string::npos;) {
+      balance.replace(at, condition.size(), R"("value":0)");
+    }
     WriteAsset(kBalance, balance);
   }
 
@@ -159,7 +154,6 @@ TEST(Almanac, ComesAndGoesForTenYears) {
 // The kinds that the shipped lesson leaves out: it presses nobody to buy.
 TEST(Almanac, SettingsCanMakeALongerTour) {
   AlmanacGame game;
-  game.SellHardback();
   game.WriteAsset("Settings/Remote/tutorial-catalog-settings.json",
                   R"({"steps": [{"id": 0}, {"id": 100}, {"id": 101}, {"id": 50, "subSteps": [
       {"type": "ZidezadePassOpen"},

@@ -5,6 +5,7 @@
 #include "app/testing/town_moves.h"
 #include "economy/energy/energy.h"
 #include "economy/wallets/wallets.h"
+#include "events/almanac/almanac_model.h"
 #include "items/extra_points.h"
 #include "liveops/event_points/gem_prices.h"
 #include "liveops/live_ops_manager_data.h"
@@ -144,6 +145,7 @@ TEST_F(BigTidy, SpeaksPortuguese) {
   ASSERT_TRUE(game.WaitForReload());
   game.journey.Wait(2);
   Look("tidy-pt-1-runs");
+  game.Get<ZidezadePassEventModel>().Start();  // or the Almanac would greet him first
   game.Close();
   game.clock.Advance(TimeSpan::FromDays(4));
 

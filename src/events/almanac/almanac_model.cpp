@@ -151,18 +151,35 @@ void ZidezadePassEventModel::HandleClaimed(EventRewardClaimType side,
                                                     CreateRewardDictionary(paid), HasPremium());
 }
 
-void ZidezadePassEventModel::GrantPremiumToCurrentEvent(const std::string& productId) {
-  if (!Track() || !Track()->pendingEventRewardsData) return;
-  PremiumPassType type = PremiumPassType::None;
-  if (!productId.empty() && productId == VariantPremiumPassProductId()) {
-    type = PremiumPassType::Variant;
+ZidezadePassEventData* ZidezadePassEventModel::MonthWithoutPremium(int month) const {
+  const auto lacksIt = [](const TrackEventData& event) {
+    return event.pendingEventRewardsData && !event.HasPremium();
+  };
+  for (EventData* record : Records()) {
+    auto& event = static_cast<ZidezadePassEventData&>(*record);
+    if (event.eventId == month && lacksIt(event)) return &event;
   }
-  if (productId == StandardPremiumPassProductId()) type = PremiumPassType::Standard;
-  Track()->pendingEventRewardsData->premiumPassType = type;
-  Track()->pendingEventRewardsData->hasPremiumRewards = true;
-  OnClaimableRewardsUpdated.Raise();
+  return IsInstanceActive() && lacksIt(*Track()) ? EventRecord() : nullptr;
+}
 
-  const EventRewardSettings* next = Track()->NextReward();
+void ZidezadePassEventModel::GrantPremium(int month, const std::string& productId) {
+  ZidezadePassEventData* event = MonthWithoutPremium(month);
+  if (!event) return;
+  PremiumPassType type = PremiumPassType::None;
+  if (productId == VariantPremiumPassProductId()) type = PremiumPassType::Variant;
+  if (productId == StandardPremiumPassProductId()) type = PremiumPassType::Standard;
+  event->pendingEventRewardsData->premiumPassType = type;
+  event->pendingEventRewardsData->hasPremiumRewards = true;
+  if (event == EventRecord() && IsInstanceActive()) {
+    OnClaimableRewardsUpdated.Raise();
+    ReportPremium(type);
+    OnPremiumReceived.Raise();
+  }
+  OnRecordChanged.Raise();
+}
+
+void ZidezadePassEventModel::ReportPremium(PremiumPassType type) const {
+  const EventRewardSettings* next = TrackData()->NextReward();
   const int nextId = next ? next->id : 0;
   const double daysPassed = -TimeSpans().timeToStart.TotalDays();
   const double daysLeft = TimeSpans().timeToEnd.TotalDays();
@@ -173,10 +190,8 @@ void ZidezadePassEventModel::GrantPremiumToCurrentEvent(const std::string& produ
     SeasonEvents::ZidezadePassEventVariantGoldenTicket(Services().analytics, EventId(), nextId,
                                                        daysPassed, daysLeft);
   } else {
-    LogError("No premium pass found for productId {}.", productId);
+    LogError("Trying to send Premium Pass analytics, but type is invalid. Event id {}", EventId());
   }
-  OnPremiumReceived.Raise();
-  OnRecordChanged.Raise();
 }
 
 void ZidezadePassEventModel::ActiveEventBadgeButtonInteract() {

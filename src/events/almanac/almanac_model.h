@@ -52,7 +52,10 @@ class ZidezadePassEventModel final : public EventOf<AlmanacKind> {
   std::string StandardPremiumPassProductId() const;  // empty: it is not for sale
   std::string VariantPremiumPassProductId() const;
   bool HasVariantPremiumPass() const { return !VariantPremiumPassProductId().empty(); }
-  void GrantPremiumToCurrentEvent(const std::string& productId);
+  // An edition belongs to the month for which it was bought. When that is settled or has one
+  // already, it goes to the current one.
+  bool CanReceivePremium(int month) const { return MonthWithoutPremium(month) != nullptr; }
+  void GrantPremium(int month, const std::string& productId);
 
   void ForceEarnPoints(int points) { AchievePoints(points, ZidezadePassPointsType::Forced); }
 
@@ -90,6 +93,8 @@ class ZidezadePassEventModel final : public EventOf<AlmanacKind> {
   void HandleClaimed(EventRewardClaimType side, const EventRewardSettings& reward) override;
 
  private:
+  ZidezadePassEventData* MonthWithoutPremium(int month) const;
+  void ReportPremium(PremiumPassType type) const;
   void AchievePoints(int points, ZidezadePassPointsType type);
   void BindMissions();
   void RecordMilestone();

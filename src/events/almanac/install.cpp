@@ -1,12 +1,17 @@
 #include "base/feature.h"
 #include "config/add_settings.h"
 #include "events/almanac/almanac_badge_models.h"
+#include "events/almanac/editions.h"
+#include "events/almanac/event_premium_pass_fulfillment.h"
 #include "events/almanac/view/almanac_badges.h"
 #include "events/almanac/view/almanac_popups.h"
 #include "events/almanac/view/almanac_views.h"
 #include "events/almanac/view/earned_points_ui_controller.h"
+#include "events/almanac/view/editions_ui.h"
+#include "events/almanac/view/energy_ticket_ui.h"
 #include "events/almanac/view/reward_track_ui_controller.h"
 #include "events/event_manager_model.h"
+#include "shop/bundles/bundle_iap_model.h"
 #include "toolkit/view/view_registration.h"
 #include "ui/view/persistent_ui_view.h"
 
@@ -25,6 +30,9 @@ void InstallAlmanacTags(Scope& application) {
   templates.Register<ZidezadePassEventEndUIView>("ZidezadePassEventEndUIView");
   templates.Register<ZidezadePassEarnedPointsUIView>("ZidezadePassEarnedPointsUIView");
   templates.Register<ZidezadePassEventBadgeUIView>("ZidezadePassEventBadgeUIView");
+  templates.Register<ZidezadePassEventStandardIAPUIView>("ZidezadePassEventStandardIAPUIView");
+  templates.Register<ZidezadePassEventVariantIAPUIView>("ZidezadePassEventVariantIAPUIView");
+  templates.Register<EnergyTicketUIView>("EnergyTicketUIView");
   templates.Register<ZidezadePassEventBadgeUIView>("BoardZidezadePassEventBadgeUIView");
 }
 
@@ -35,10 +43,17 @@ void InstallAlmanacSettings(Scope& services) {
   AddSettings<RemoteZidezadePassEventBadgeSettings>(services);
 }
 
+void InstallEditions(Scope& session) {
+  session.Get<ProductRows>().Add<BundleIAPModel, EventPremiumPassFulfillment>(
+      ".seasonpass.goldenticket");
+}
+
 void InstallAlmanacModels(Scope& map) {
   map.Add<ZidezadePassEventMissionsModel>();
   map.Add<EventCatalogs<AlmanacKind>>();
   map.Add<ZidezadePassEventModel>();
+  map.Add<ZidezadePassEditions>();
+  map.Add<EventPremiumPassFulfillment>();
   map.Add<ZidezadePassEventBadgeModel>().WithExisting(map);
   map.Add<BoardZidezadePassEventBadgeModel>().WithExisting(map);
   AddEventKind<ZidezadePassEventModel>(map);
@@ -66,7 +81,14 @@ void InstallAlmanacScreens(Scope& map) {
   add(std::type_identity<ZidezadePassEarnedPointsUIView>(),
       "Almanac/ZidezadePassEarnedPointsUIView");
 
+  add(std::type_identity<ZidezadePassEventStandardIAPUIView>(),
+      "Almanac/ZidezadePassEventStandardIAPUIView");
+  add(std::type_identity<ZidezadePassEventVariantIAPUIView>(),
+      "Almanac/ZidezadePassEventVariantIAPUIView");
+
   map.Add<MissionCardWriter>();
+  AddStarted<ZidezadePassEventIAPManagerController>(map);
+  AddStarted<EnergyTicketUIController>(map);
   AddStarted<ZidezadePassEventPreviewUIController>(map);
   AddStarted<ZidezadePassEventStartUIController>(map);
   AddStarted<ZidezadePassEventRewardTrackUIController>(map);
@@ -81,6 +103,7 @@ void InstallAlmanacScreens(Scope& map) {
 Feature AlmanacDoor() {
   return {.application = InstallAlmanacTags,
           .services = InstallAlmanacSettings,
+          .session = InstallEditions,
           .mapModels = InstallAlmanacModels,
           .mapUiControllers = InstallAlmanacScreens};
 }

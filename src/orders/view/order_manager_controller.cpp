@@ -80,7 +80,7 @@ void OrderManagerController::Listen() {
   whileOpen_ += orders_.OnOrdersUpdated.Subscribe([this] { animations_.EnqueueRefresh(true); });
   // What is ready stands first.
   whileOpen_ += orders_.OnOrderProgressCompleted.Subscribe(
-      [this](const OrderPtr&) { view_.ResetScrollPosition(); });
+      [this](const OrderPtr&) { view_.ScrollToFirstCard(); });
   whileOpen_ += orders_.OnOrderRewarded.Subscribe(
       [this](const OrderPtr& order, const auto& rewards) { HandleOrderRewarded(order, rewards); });
 }

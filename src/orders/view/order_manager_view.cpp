@@ -39,6 +39,15 @@ void OrderManagerView::Arrange() {
 
 void OrderManagerView::ResetScrollPosition() { scroll_->SetPosition({0, scroll_->Position().y}); }
 
+void OrderManagerView::ScrollToFirstCard() {
+  const OrderView* first = GetFirstOrderView();
+  if (!first) return ResetScrollPosition();
+  const Object& card = first->GetObject();
+  const float left = card.at.x - card.pivot.x * card.size.x;
+  const float furthest = std::max(0.0f, content_->size.x - cardArea_->size.x);
+  scroll_->SetPosition({-std::min(left, furthest), scroll_->Position().y});
+}
+
 void OrderManagerView::SetRightColumn(Object& column) {
   rightColumn_ = column;
   SetUpdating(true);

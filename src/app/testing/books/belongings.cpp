@@ -14,6 +14,7 @@
 #include "economy/energy/energy_settings.h"
 #include "economy/level/level.h"
 #include "economy/wallets/wallets.h"
+#include "events/dash/dash_event_model.h"
 #include "items/accelerators/source_accelerator_item_model.h"
 #include "items/storage/storage_inventory_model.h"
 #include "items/tools/backpack_item_model.h"
@@ -30,6 +31,7 @@ namespace {
 using Thing = Belongings::Thing;
 
 Thing ThingOf(const PersistentBoardItemData& item) {
+  if (IsClover(item.id)) return {};
   Thing thing = {.id = item.id,
                  .isBubble = item.bubbleItemData.IsThere(),
                  .isInCobweb = item.lockedItemData.isLocked,
@@ -111,6 +113,11 @@ std::string NameOfGood(int good) {
   return good == kEnergy ? "energy" : fmt::format("item {}", good);
 }
 
+bool IsClover(int good) {
+  constexpr int kFamily = 300;
+  return good > 0 && GetItemCategory(good) == kFamily;
+}
+
 std::string NameOfOrder(const OrderData& order) {
   const int64_t milliseconds = order.createdAt.Ticks() / TimeSpan::kTicksPerMillisecond;
   return fmt::format("order {} of {}", order.id, milliseconds);
@@ -125,6 +132,7 @@ Belongings Belongings::Of(TestGame& game) {
   Belongings has = {.time = game.clock.UtcNow(),
                     .standing = StandingIn(game),
                     .inRewardBox = game.Get<RewardInventoryModel>().Items()};
+  std::erase_if(has.inRewardBox, IsClover);
   LookIntoThePurse(game, has);
   LookAtTheBoard(game, has);
   for (const auto& item : game.Get<IStorageInventoryModel>().Items()) {
@@ -134,6 +142,8 @@ Belongings Belongings::Of(TestGame& game) {
   for (const LiveOpsModel* event : game.Get<LiveOpsManagerModel>().RunningLiveOps()) {
     has.eventPoints[event->Uid()] = event->CurrentPoints();
   }
+  const auto& weekend = game.Get<DashEventModel>();
+  if (weekend.IsInstanceActive()) has.eventPoints[weekend.EventId()] = weekend.PointsEarned();
   return has;
 }
 

@@ -15,6 +15,7 @@ enum Good : int { kCoins = -1, kGems = -2, kEnergy = -3 };
 using Goods = std::map<int, int>;
 
 std::string NameOfGood(int good);
+bool IsClover(int good);  // an event lends them for a weekend: they are in no book
 std::string NameOfOrder(const OrderData& order);  // its id alone may come again
 
 // All that a player has in one moment, as the running game tells it.

@@ -13,6 +13,9 @@
 #include "economy/energy/energy.h"
 #include "economy/energy/energy_settings.h"
 #include "economy/level/level.h"
+#include "events/almanac/almanac_model.h"
+#include "events/dash/dash_event_model.h"
+#include "events/findings/findings_event_model.h"
 #include "features/daily_rewards/daily_rewards_model.h"
 #include "features/surveys/user_feedback_model.h"
 #include "items/encyclopedia/encyclopedia_model.h"
@@ -49,6 +52,7 @@ Bookkeeper::Bookkeeper(TestGame& game, Account& account) : game_(game), account_
   HearOfItems();
   HearOfPurchases();
   HearOfLiveEvents();
+  HearOfTimedEvents();
   HearOfSales();
   FollowLoan();
 }
@@ -176,6 +180,24 @@ void Bookkeeper::HearOf(LiveOpsModel& event) {
       });
 }
 
+void Bookkeeper::HearOfTimedEvents() {
+  const auto hearOf = [this](const TrackEventModel& event) {
+    subscriptions_ += event.OnRewardsGranted.Subscribe([this](const EventPayment& paid) {
+      BookRewards(paid.rewards);
+      OnPaidFor.Raise(fmt::format("side {} of step {} of event {}", static_cast<int>(paid.side),
+                                  paid.rewardId, paid.eventId));
+    });
+  };
+  hearOf(game_.Get<DashEventModel>());
+  hearOf(game_.Get<ZidezadePassEventModel>());
+  subscriptions_ +=
+      game_.Get<FindingsEventModel>().OnDisplayEarnedItem.Subscribe([this](const FoundBox& box) {
+        account_.Book(kGems, -box.priceInGems);
+        BookRewards(box.rewards);
+        OnPaidFor.Raise(fmt::format("box {} of event {}", box.number, box.eventId));
+      });
+}
+
 // Things are booked when they reach the reward box.
 void Bookkeeper::HearOfSales() {
   auto& dailySale = game_.Get<DailySaleModel>();
@@ -209,7 +231,7 @@ void Bookkeeper::EndFrame(const Belongings& before, const Belongings& now) {
   Goods gone, come;
   for (const auto& [cell, how] : std::exchange(usedUp_, {})) {
     before.cells.at(cell).CountInto(gone);
-    if (how != EntryChangeType::Collected) continue;
+    if (how != EntryChangeType::Collected || before.cells[cell].id == 0) continue;
     const auto& gift =
         game_.Get<IBoardItemSettingsProvider>().Get(before.cells[cell].id)->collectible;
     if (gift && gift->reward) BookRewards({*gift->reward});

@@ -19,7 +19,9 @@ struct Account {
   Goods got;
   Goods given;
 
-  void Book(int good, int amount) { (amount > 0 ? got : given)[good] += std::abs(amount); }
+  void Book(int good, int amount) {
+    if (!IsClover(good)) (amount > 0 ? got : given)[good] += std::abs(amount);
+  }
   Goods Balance() const;
 };
 
@@ -43,6 +45,7 @@ class Bookkeeper {
   void HearOfItems();
   void HearOfPurchases();
   void HearOfLiveEvents();
+  void HearOfTimedEvents();
   void HearOf(LiveOpsModel& event);
   void HearOfSales();
   void NoteChange(const EntryChangeData& change);

@@ -10,6 +10,7 @@
 #include "board/reward_box/reward_inventory_model.h"
 #include "catalog/board_item_settings_provider.h"
 #include "economy/energy/energy.h"
+#include "events/dash/dash_event_model.h"
 #include "items/chests/chest_model.h"
 #include "items/generators/manual_source_item_model.h"
 #include "options/game_global_settings.h"
@@ -152,9 +153,15 @@ Intent Collect(PlayerMind& he, const BoardSight& board) {
   const bool canWait = he.kind.isCareful && CanPayForATap(he) && board.Room() >= kRoomForExtras;
   const Cell cell = board.First([&](const BoardItemModel& item) {
     const auto& gift = item.Settings().collectible;
-    return gift && gift->reward && (!canWait || item.IsMaxLevel());
+    const bool isGift = gift && (gift->reward || gift->dashEventCollectible.value_or(false));
+    return isGift && (!canWait || item.IsMaxLevel());
   });
   return cell ? board.Tap(cell) : Intent();
+}
+
+Intent TakeCloverReward(PlayerMind& he, const BoardSight&) {
+  return he.See<DashEventModel>().CanTakeCurrentReward() ? he.Press("uniqueOrders/completeButton")
+                                                         : Intent();
 }
 
 Intent UnpackRewardBox(PlayerMind& he, const BoardSight& board) {

@@ -6,6 +6,7 @@
 
 #include "app/testing/player/board_sight.h"
 #include "board/board.h"
+#include "events/findings/findings_event_model.h"
 #include "platform/engine/input/button.h"
 #include "toolkit/random.h"
 #include "tutorial/sub_step_settings.h"
@@ -128,6 +129,16 @@ Intent AnswerEvent(PlayerMind& he) {
   return he.PressOneOf({"LiveOpsUIView/acceptButton", "LiveOpsUIView/genericButton"});
 }
 
+Intent JoinClovers(PlayerMind& he) { return he.PressOneOf({"DashEventStartUIView/acceptButton"}); }
+
+Intent OpenLostBox(PlayerMind& he) {
+  const auto& event = he.See<FindingsEventModel>();
+  const bool isFree =
+      FindingsEventModel::GetPurchaseType(event.GetPack()) == FindingsEventPurchaseType::Free;
+  if (he.Lesson() || he.IsStoryOn() || !event.IsEventInProgress() || !isFree) return {};
+  return he.PressOneOf({"selectedPack/purchaseButton", "lostBadge"});
+}
+
 // He takes what he has found, page by page.
 Intent ReadAlmanac(PlayerMind& he) {
   return IsScreenDimmed(he)
@@ -135,7 +146,9 @@ Intent ReadAlmanac(PlayerMind& he) {
              : he.PressOneOf({"pointsOverlay", "participateButton", "collectButton"});
 }
 
-Intent TakeWhatAnEventLeft(PlayerMind& he) { return he.PressOneOf({"confirmationButton"}); }
+Intent TakeWhatAnEventLeft(PlayerMind& he) {
+  return he.PressOneOf({"confirmationButton", "EarnedItemView/tapCatcher"});
+}
 
 Intent ClosePopup(PlayerMind& he) {
   return IsScreenDimmed(he) ? Intent() : he.PressFrontmost("closeButton");

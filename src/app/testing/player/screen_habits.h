@@ -22,6 +22,8 @@ Intent ReadAlmanac(PlayerMind& he);          // and takes what it gives
 Intent TakeWhatAnEventLeft(PlayerMind& he);  // at its end
 Intent GoShopping(PlayerMind& he);
 Intent BuyInShop(PlayerMind& he);
+Intent JoinClovers(PlayerMind& he);
+Intent OpenLostBox(PlayerMind& he);  // if it costs nothing
 Intent ClosePopup(PlayerMind& he);
 Intent OpenBoard(PlayerMind& he);
 

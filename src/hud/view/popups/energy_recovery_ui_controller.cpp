@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "economy/energy/energy.h"
+#include "hud/energy_interceptor.h"
 #include "hud/view/popups/energy_recovery_multiple_option_controller.h"
 #include "hud/view/popups/energy_recovery_ui_view.h"
 #include "hud/view/top_bar_view.h"
@@ -11,11 +12,9 @@
 EnergyRecoveryUIController::EnergyRecoveryUIController(
     IEnergyModel& model, const ILazy<Ref<EnergyRecoveryUIView>>& view,
     EnergyRecoveryMultipleOptionController& options, const TopBarView& topBar,
-    const ITimeProvider& time)
-    : model_(model), view_(view), options_(options), time_(time) {
-  subscriptions_ += topBar.Energy().OnClick.Subscribe([this] {
-    if (model_.IsEnergyBuyEnabled()) Enable(0);
-  });
+    const ITimeProvider& time, IEnergyInterceptor& interceptor)
+    : model_(model), view_(view), options_(options), time_(time), interceptor_(interceptor) {
+  subscriptions_ += topBar.Energy().OnClick.Subscribe([this] { HandleClick(); });
   subscriptions_ += model.OnEnergyDepleted.Subscribe([this] { HandleEnergyDepleted(); });
 }
 
@@ -34,12 +33,22 @@ void EnergyRecoveryUIController::Close() {
 
 bool EnergyRecoveryUIController::IsClickEnabled() const { return time_.Time() >= allowClickTime_; }
 
+void EnergyRecoveryUIController::HandleClick() {
+  if (!model_.IsEnergyBuyEnabled()) return;
+  if (model_.IsEnergyTutorialComplete() && interceptor_.InterceptsEnergyRecovery()) {
+    return interceptor_.EnergyClickInteract();
+  }
+  Enable(0);
+}
+
 void EnergyRecoveryUIController::HandleEnergyDepleted() {
   constexpr float kClickDelay = 0.15f;  // the finger is still tapping where the button appears
-  if (model_.RechargeCostType() && model_.IsEnergyBuyEnabled() &&
-      model_.WasEnergyTutorialTriggered()) {
-    Enable(kClickDelay);
+  if (!model_.RechargeCostType() || !model_.IsEnergyBuyEnabled() ||
+      !model_.WasEnergyTutorialTriggered()) {
+    return;
   }
+  if (interceptor_.InterceptsEnergyRecovery()) return interceptor_.EnergyDepletedInteract();
+  Enable(kClickDelay);
 }
 
 void EnergyRecoveryUIController::SetupView(EnergyRecoveryUIView& view) {

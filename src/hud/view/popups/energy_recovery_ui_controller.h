@@ -5,6 +5,7 @@
 
 class EnergyRecoveryMultipleOptionController;
 class EnergyRecoveryUIView;
+class IEnergyInterceptor;
 class IEnergyModel;
 class ITimeProvider;
 class TopBarView;
@@ -14,13 +15,15 @@ class EnergyRecoveryUIController : public INonStackableUI {
  public:
   EnergyRecoveryUIController(IEnergyModel& model, const ILazy<Ref<EnergyRecoveryUIView>>& view,
                              EnergyRecoveryMultipleOptionController& options,
-                             const TopBarView& topBar, const ITimeProvider& time);
+                             const TopBarView& topBar, const ITimeProvider& time,
+                             IEnergyInterceptor& interceptor);
 
   void Enable(float clickDelay);  // seconds for which its buttons buy nothing
   void Close() override;
   bool IsClickEnabled() const;
 
  private:
+  void HandleClick();
   void HandleEnergyDepleted();
   void SetupView(EnergyRecoveryUIView& view);
 
@@ -28,6 +31,7 @@ class EnergyRecoveryUIController : public INonStackableUI {
   const ILazy<Ref<EnergyRecoveryUIView>>& view_;
   EnergyRecoveryMultipleOptionController& options_;
   const ITimeProvider& time_;
+  IEnergyInterceptor& interceptor_;
   double allowClickTime_ = 0;
   bool isSetUp_ = false;
   Subscriptions subscriptions_;

@@ -26,10 +26,12 @@ class EnergyRecoveryUIView : public AnimatedCloseableUI {
   EnergyOptionView& AdOption() const { return *adOption_; }
   CurrencyButtonUI& CurrencyButton() const { return *currencyButton_; }
   AdButtonUI& AdButton() const { return *adButton_; }
+  Object& TicketSlot() const { return *ticketSlot_; }  // hidden until an event fills it
 
  private:
   Part<EnergyOptionView> currencyOption_{*this, "currencyOption"};
   Part<EnergyOptionView> adOption_{*this, "adOption"};
   Part<CurrencyButtonUI> currencyButton_{*currencyOption_, "buyEnergy"};
+  Part<Object> ticketSlot_{*this, "ticketSlot"};
   Part<AdButtonUI> adButton_{*adOption_, "watchForEnergy"};
 };

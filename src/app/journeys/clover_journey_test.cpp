@@ -1,0 +1,153 @@
+#include <gmock/gmock.h>
+
+#include "app/testing/order_moves.h"
+#include "app/testing/test_game.h"
+#include "app/testing/town_moves.h"
+#include "base/files.h"
+#include "board/reward_box/reward_inventory_model.h"
+#include "economy/energy/energy.h"
+#include "economy/rewards/reward_manager.h"
+#include "events/dash/dash_event_model.h"
+
+namespace {
+
+constexpr int kClover = 300000;
+constexpr int kFourLeafClover = 300001;
+constexpr int kUnicorn = 300002;
+
+struct CloverWeekend : testing::Test {
+  ~CloverWeekend() override { EXPECT_THAT(game.Errors(), testing::IsEmpty()); }
+
+  DashEventModel& Event() { return game.Get<DashEventModel>(); }
+  void Press(const std::string& name) {
+    game.journey.Press(name);
+    game.journey.Wait(1);
+  }
+  // It is Tuesday morning of an even week.
+  void StartOnFridayNight() {
+    game.clock.Advance(TimeSpan::FromHours(3 * 24 + 10));
+    town.StartAfter(12);
+  }
+  void Join() {
+    Press("cloverBadge");
+    Press("acceptButton");
+  }
+  void Collect(int item, int count = 1) {
+    while (count-- > 0) board.Use(board.Give(item));
+    board.Rest();
+  }
+  int RewardBox() { return game.Get<IRewardManagerModel>().GetRewardInventoryCount(0); }
+
+  TestGame game;
+  TownMoves town{game};
+  OrderMoves board{game};
+};
+
+}  // namespace
+
+TEST_F(CloverWeekend, IsPlayedFromItsBadgeToItsLastReward) {
+  // The first orders of a new player would pay none.
+  const std::string orders = "Settings/Remote/dash-event-order-collectible-settings.json";
+  std::string settings = ReadFile("build/assets/" + orders).value();
+  for (const auto& [shipped, easy] :
+       {std::pair(R"("difficultyThreshold":600)", R"("difficultyThreshold":0)"),
+        std::pair(R"("type":1)", R"("type":0)")}) {
+    settings.replace(settings.find(shipped), std::string(shipped).size(), easy);
+  }
+  game.WriteAsset(orders, settings);
+  game.clock.Advance(TimeSpan::FromHours(2 * 24 + 10));  // Thursday night
+  town.StartAfter(12);
+  game.Shot("clover-1-announced");
+  Press("cloverBadge");
+  game.Shot("clover-2-preview");
+  Press("closeButton");
+
+  game.clock.Advance(TimeSpan::FromHours(24));
+  game.journey.Wait(2);
+  ASSERT_EQ(Event().CurrentEventStatus(), EventStatus::Pending);
+  game.Shot("clover-3-begun");
+  Press("cloverBadge");
+  game.Shot("clover-4-start");
+  Press("acceptButton");
+  game.Shot("clover-5-track");
+  Press("participateButton");
+  board.Rest();
+  game.Shot("clover-6-board");
+
+  // Orders pay clovers, and clovers fly to the card.
+  ASSERT_FALSE(board.Orders()[0]->Extras().bonusRewards.empty());
+  board.Deliver(*board.Orders()[0]);
+  EXPECT_TRUE(game.Get<RewardInventoryModel>().ContainsItem(kClover));
+  board.Use(board.Give(kFourLeafClover));
+  game.Film("clover-flies", 8, 6);
+  board.Rest();
+  EXPECT_EQ(Event().PointsEarned(), 3);
+  Collect(kClover, 2);
+  game.Film("clover-ready", 6, 6);
+
+  const int energy = game.Get<IEnergyModel>().CurrentEnergy();
+  Press("uniqueOrders/completeButton");
+  game.Film("clover-taken", 8, 10);
+  EXPECT_EQ(game.Get<IEnergyModel>().CurrentEnergy(), energy + 15);
+  game.SaveNow();
+  game.Kill();
+  game.Start();
+  EXPECT_TRUE(Event().TrackData()->IsClaimed(EventRewardClaimType::CommonReward, 1));
+  EXPECT_EQ(Event().PointsEarned(), 5);
+
+  board.Open();
+  Collect(kUnicorn, 21);
+  game.Shot("clover-7-nearly");
+  for (int step = 2; step <= 8; ++step) {
+    ASSERT_TRUE(Event().CanTakeCurrentReward()) << step;
+    Press("uniqueOrders/completeButton");
+    game.Shot("clover-step-" + std::to_string(step));
+    Press("MultipleEarnedItemView/overlay");
+    game.journey.Wait(2);
+    if (step == 8) game.Shot("clover-8-completed");
+    Press("DashEventRewardTrackUIView/closeButton");
+  }
+  EXPECT_EQ(Event().CurrentEventStatus(), EventStatus::Finished);
+  EXPECT_TRUE(Event().HasCompleted());
+  EXPECT_EQ(Event().PastEvent(), nullptr);
+  board.Rest();
+  game.Shot("clover-9-over");
+}
+
+TEST_F(CloverWeekend, EndsWhileTheBoardIsOpenAndPaysWhatWasLeftOnce) {
+  StartOnFridayNight();
+  Join();
+  Press("participateButton");
+  board.Rest();
+  Collect(kUnicorn, 4);  // the first three steps
+  const Vec2Int left = board.Give(kClover);
+  const int boxes = RewardBox();
+
+  game.clock.Advance(TimeSpan::FromDays(3));
+  game.journey.Wait(2);
+  game.Shot("clover-ended");
+  EXPECT_EQ(board.IdAt(left), 0);
+  game.SaveNow();
+  game.Kill();  // before he has seen it: it greets him
+  game.wantsGreetings = true;
+  game.Start();
+  ASSERT_TRUE(game.WaitUntil(
+      [&] { return game.journey.IsShown("DashEventRewardTrackUIView/closeButton"); }));
+  game.journey.Wait(4);  // until it has become light
+  game.Shot("clover-ended-at-start");
+  Press("DashEventRewardTrackUIView/closeButton");
+  EXPECT_EQ(RewardBox(), boxes + 1);  // the handbag
+  game.Close();
+  game.Start();
+  EXPECT_EQ(RewardBox(), boxes + 1);
+  EXPECT_EQ(Event().PastEvent(), nullptr);
+}
+
+TEST_F(CloverWeekend, SaysNothingToThoseWhoNeverJoined) {
+  StartOnFridayNight();
+  game.clock.Advance(TimeSpan::FromDays(3));
+  game.journey.Wait(2);
+  EXPECT_FALSE(game.journey.IsShown("DashEventRewardTrackUIView"));
+  EXPECT_FALSE(game.journey.IsShown("cloverBadge"));
+  for (const OrderPtr& order : board.Orders()) EXPECT_TRUE(order->Extras().bonusRewards.empty());
+}

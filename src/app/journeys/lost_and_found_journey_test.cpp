@@ -1,0 +1,126 @@
+#include <gmock/gmock.h>
+
+#include "app/testing/board_screen_moves.h"
+#include "app/testing/buying_moves.h"
+#include "app/testing/town_moves.h"
+#include "economy/rewards/reward_manager.h"
+#include "events/findings/findings_event_model.h"
+
+namespace {
+
+struct LostAndFound : testing::Test {
+  LostAndFound() {
+    // Friday night of an odd week.
+    game.clock.Advance(TimeSpan::FromHours(10 * 24 + 10));
+  }
+  ~LostAndFound() override { EXPECT_THAT(game.Errors(), testing::IsEmpty()); }
+
+  FindingsEventModel& Event() { return game.Get<FindingsEventModel>(); }
+  int Opened() { return Event().GetEventData()->cycledPackIndex; }
+  int RewardBox() { return game.Get<IRewardManagerModel>().GetRewardInventoryCount(0); }
+  void Press(const std::string& name) {
+    game.journey.Press(name);
+    game.journey.Wait(1);
+  }
+  void Start() {
+    town.StartAfter(12);
+    WaitForTheStore();
+  }
+  void Restart() {
+    game.Kill();
+    game.Start();
+    WaitForTheStore();
+  }
+  void WaitForTheStore() {
+    ASSERT_TRUE(game.WaitUntil([&] { return shop.Till().Initialized(); }));
+    shop.Store().SetAnswer(StoreAnswer::Buy());
+  }
+  // Opens the box in front, and sees the next one come.
+  void OpenBox() {
+    const int opened = Opened();
+    Press("purchaseButton");
+    ASSERT_TRUE(game.WaitUntil([&] { return Opened() == opened + 1; }, 5));
+    game.journey.Wait(1);
+    Press("MultipleEarnedItemView/overlay");
+    game.journey.Wait(3);
+  }
+
+  TestGame game;
+  TownMoves town{game};
+  BuyingMoves shop{game};
+};
+
+}  // namespace
+
+TEST_F(LostAndFound, GivesEightBoxesForNothingForGemsAndForMoney) {
+  Start();
+  game.Shot("lost-1-badge");
+  Press("lostBadge");
+  game.Shot("lost-2-open");
+  const int gems = shop.Gems();
+
+  Press("purchaseButton");
+  game.Shot("lost-3-found");
+  game.journey.Press("MultipleEarnedItemView/overlay");
+  game.Film("lost-next", 12, 12);
+  game.journey.Wait(2);
+  EXPECT_EQ(Opened(), 1);
+  for (int box = 2; box <= 8; ++box) {
+    OpenBox();
+    game.Shot("lost-box-" + std::to_string(box));
+  }
+  EXPECT_TRUE(Event().IsEventCompleted());
+  EXPECT_EQ(shop.Gems(), gems - 10 - 25 + 60 + 160);
+  EXPECT_EQ(Event().GetEventData()->premiumCycledPackIndex, 4);
+  Press("closeButton");
+  EXPECT_EQ(Event().CurrentEventStatus(), EventStatus::Finished);
+  EXPECT_FALSE(game.journey.IsShown("lostBadge"));
+}
+
+// The next start has exactly that box, once, whenever the game dies.
+TEST_F(LostAndFound, GivesABoxThatWasPaidForOnce) {
+  Start();
+  Press("lostBadge");
+  for (int box = 1; box <= 4; ++box) OpenBox();
+  game.SaveNow();
+  const int gems = shop.Gems();
+  game.journey.Press("purchaseButton");
+  int frames = 0;
+  while (shop.Gems() == gems) {  // each time a little later
+    game.journey.Frames(++frames);
+    Restart();
+    game.journey.Wait(2);
+    if (shop.Gems() != gems) break;
+    EXPECT_EQ(Opened(), 4);
+    ASSERT_LT(frames, 60);
+    Press("lostBadge");
+    game.journey.Press("purchaseButton");
+  }
+  EXPECT_EQ(shop.Gems(), gems + 60);
+  EXPECT_EQ(Opened(), 5);
+  Restart();
+  game.journey.Wait(3);
+  EXPECT_EQ(shop.Gems(), gems + 60);
+  EXPECT_EQ(Opened(), 5);
+}
+
+TEST_F(LostAndFound, PaysWhatWasInTheBoxWhenTheMoneyComesAfterItsEnd) {
+  Start();
+  Press("lostBadge");
+  for (int box = 1; box <= 4; ++box) OpenBox();
+  const int gems = shop.Gems();
+  shop.Store().SetAnswer(StoreAnswer::Named("BuyLater"));
+  game.journey.Press("purchaseButton");
+  game.clock.Advance(TimeSpan::FromDays(3));
+  game.journey.Wait(2);
+  EXPECT_EQ(Event().CurrentEventStatus(), EventStatus::Finished);
+  EXPECT_FALSE(game.journey.IsShown("purchaseButton"));
+  game.SaveNow();
+  game.Kill();
+  game.wantsGreetings = true;
+  game.Start();
+  ASSERT_TRUE(game.WaitUntil([&] { return shop.Gems() != gems; }));
+  game.journey.Wait(2);
+  game.Shot("lost-late-money");
+  EXPECT_EQ(shop.Gems(), gems + 60);
+}

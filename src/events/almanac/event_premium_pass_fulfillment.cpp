@@ -1,0 +1,53 @@
+#include "events/almanac/event_premium_pass_fulfillment.h"
+
+#include "base/log.h"
+#include "base/parse.h"
+#include "events/almanac/almanac_model.h"
+#include "events/almanac/editions.h"
+#include "hud/item_earned.h"
+#include "shop/products/reward_payouts.h"
+
+namespace {
+
+bool IsPass(const GenericRewardSettings& payout) {
+  const auto& sold = payout.genericIAPReward;
+  return sold && sold->eventPremiumPassReward &&
+         sold->eventPremiumPassReward->eventType == EventType::ZidezadePass;
+}
+
+std::vector<GenericRewardSettings> GiftsOf(const BoughtProduct& bought) {
+  std::vector<GenericRewardSettings> gifts = bought.settings.payouts;
+  std::erase_if(gifts, IsPass);
+  return gifts;
+}
+
+int MonthOf(const BoughtProduct& bought) {
+  const std::string* month = bought.note.Find(EventPremiumPassPurchaseModel::kMonthNote);
+  return month ? ParseWhole<int>(*month).value_or(0) : 0;
+}
+
+}  // namespace
+
+ProductPicture EventPremiumPassFulfillment::Picture(const BoughtProduct&) const {
+  return {ProductPicture::Kind::Bundle, "hardback-closed"};
+}
+
+bool EventPremiumPassFulfillment::CanPay(const BoughtProduct& bought) const {
+  const std::vector<GenericRewardSettings> gifts = GiftsOf(bought);
+  if (gifts.size() == bought.settings.payouts.size()) {
+    LogError("No event premium pass reward configured for product {}", bought.settings.id);
+    return false;
+  }
+  return almanac_.CanReceivePremium(MonthOf(bought)) &&
+         (gifts.empty() || rewards_.CanGrant(gifts, bought.settings.id));
+}
+
+ProductCards EventPremiumPassFulfillment::Pay(const BoughtProduct& bought) {
+  const std::vector<GenericRewardSettings> gifts = GiftsOf(bought);
+  rewards_.Grant(gifts, RewardType::Event, RewardSource::Event);
+  almanac_.GrantPremium(MonthOf(bought), bought.settings.id);
+  return [gifts](IItemEarnedModel& cards) {
+    cards.ShowEventItem(EventType::ZidezadePass);
+    for (const GenericRewardSettings& gift : gifts) cards.ShowReward(gift);
+  };
+}

@@ -1,0 +1,72 @@
+#include "events/dash/view/dash_event_unique_order_ui_controller.h"
+
+#include <fmt/format.h>
+
+#include "board_screen/event_boards/board_event_widgets.h"
+#include "catalog/board_item_database.h"
+#include "economy/rewards/reward_sprite_id.h"
+#include "economy/smart_rewards/smart_connector_model.h"
+#include "events/dash/view/dash_event_views.h"
+#include "hud/view/feedback/multiple_earned_item.h"
+#include "orders/view/order_manager_view.h"
+#include "platform/engine/scene/templates.h"
+#include "toolkit/time_formatter.h"
+
+void DashEventUniqueOrderUIController::Initialize() {
+  const auto sync = [this] { SyncView(); };
+  subscriptions_ += model_.OnEventInstanceUpdated.Subscribe(sync);
+  subscriptions_ += model_.OnEventStatusUpdated.Subscribe([this](EventStatus) { SyncView(); });
+  subscriptions_ += model_.OnClaimableRewardsUpdated.Subscribe(sync);
+  subscriptions_ += model_.OnFeatureUnlockChanged.Subscribe(sync);
+  subscriptions_ += smartRewards_.OnConnectorSubscribed.Subscribe(sync);
+  subscriptions_ += smartRewards_.OnConnectorUnsubscribed.Subscribe(sync);
+  subscriptions_ += model_.OnEventTimeStepUpdated.Subscribe([this] {
+    if (model_.CurrentReward() && view_) UpdateTimer();
+  });
+  subscriptions_ += model_.OnDisplayEarnedItem.Subscribe(
+      [this](const std::vector<GenericRewardSettings>& rewards) {
+        earnedItems_.Enable(rewards, RewardType::Event);
+      });
+  SyncView();
+}
+
+void DashEventUniqueOrderUIController::SyncView() {
+  const EventRewardSettings* reward = model_.CurrentReward();
+  if (reward) {
+    if (!view_) SetupView();
+    SyncReward(*reward);
+  }
+  Object& place = strip_.UniqueOrdersContainer();
+  if (place.IsActive() == (reward != nullptr)) return;
+  place.SetActive(reward != nullptr);
+  strip_.Arrange();
+}
+
+void DashEventUniqueOrderUIController::SetupView() {
+  view_ = templates_.Create<DashEventUniqueOrderView>("Clover/DashEventUniqueOrderView",
+                                                      strip_.UniqueOrdersContainer());
+  widgets_.dashOrder = view_->ParticlePivot();
+  subscriptions_ += view_->itemButton->OnClick.Subscribe([this] { model_.DashOrderInteract(); });
+  subscriptions_ += view_->completeButton->OnClick.Subscribe([this] {
+    if (model_.TakeCurrentReward()) view_->PlayShow();
+  });
+}
+
+void DashEventUniqueOrderUIController::SyncReward(const EventRewardSettings& reward) {
+  view_->itemIcon->SetSprite(pictures_.GetById(model_.CollectibleId()));
+  const auto rewards = model_.ResolveRewards(EventRewardClaimType::CommonReward, reward);
+  const int quantity = rewards.empty() ? 0 : rewards[0].GetRewardQuantityOrDefault();
+  view_->rewardIcon->SetSprite(rewards.empty() ? ""
+                                               : pictures_.GetById(GetRewardSpriteId(rewards[0])));
+  view_->rewardText->SetText(quantity >= 1 ? fmt::format("+{}", quantity) : "");
+
+  const EventRewardProgress progress = model_.TrackData()->ProgressOf(reward.id);
+  view_->requirementText->SetText(
+      fmt::format("{}/{}", progress.acquiredPoints, progress.requiredPoints));
+  view_->SetReady(model_.CanTakeCurrentReward());
+  UpdateTimer();
+}
+
+void DashEventUniqueOrderUIController::UpdateTimer() {
+  view_->descriptionText->SetText(times_.Format(model_.TimeSpans().timeToEnd));
+}

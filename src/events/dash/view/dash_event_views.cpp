@@ -1,0 +1,72 @@
+#include "events/dash/view/dash_event_views.h"
+
+#include <algorithm>
+
+#include "base/log.h"
+#include "events/dash/dash_event_data.h"
+#include "toolkit/localization_provider.h"
+
+const DashEventSkinDatabaseEntry* DashEventSkinDatabase::Find(int id) const {
+  const auto found = std::ranges::find(entries, id, &DashEventSkinDatabaseEntry::id);
+  if (found != entries.end()) return &*found;
+  LogError("Could not find skin for Dash Event with skin Id {}", id);
+  return nullptr;
+}
+
+void DashEventScreen::SetVisuals(const DashEventVisuals& visuals,
+                                 const DashEventSkinDatabase& skins,
+                                 const ILocalizationProvider& texts) {
+  const DashEventSkinDatabaseEntry* skin = skins.Find(visuals.skinId);
+  if (!skin) return;
+  titleText_->SetText(texts.GetTranslation(visuals.titleText));
+  portrait_->SetSprite(skin->portrait);
+  folder_->SetSprite(ShowsProgress() ? skin->folderProgress : skin->folderStart);
+  background_->SetSprite(ShowsProgress() ? skin->progressBackground : skin->background);
+}
+
+void DashEventRewardTrackUIView::SetEnded(bool isEnded) {
+  timerContainer_->SetActive(!isEnded);
+  participateButton->GetObject().SetActive(!isEnded);
+  endedText_->SetActive(isEnded);
+}
+
+void DashEventPointsEntryUIView::Show(State state) {
+  for (size_t i = 0; i < std::size(states_); ++i) {
+    states_[i]->SetActive(i == static_cast<size_t>(state));
+  }
+}
+
+void DashEventPointsEntryUIView::SetSide(bool isRight) {
+  constexpr float kLeft = 350;
+  constexpr float kRight = 730;
+  side_->at.x = isRight ? kRight : kLeft;
+  stem_->SetMirrored(!isRight);
+  fill_->SetMirrored(!isRight);
+}
+
+void DashEventPointsEntryUIView::SetBar(bool isShown, float fill) {
+  bar_->GetObject().SetActive(isShown);
+  bar_->SetFillRatio(fill);
+}
+
+void DashEventUniqueOrderView::SetReady(bool isReady) {
+  background_->SetSkin(isReady ? "order-ready" : "clover-card");
+  glow_->SetActive(isReady);
+  stars_->SetActive(isReady);
+  completeButton->GetObject().SetActive(isReady);
+  timer_->SetActive(!isReady);
+  pay_->SetActive(!isReady);
+  if (std::exchange(isReady_, isReady) == isReady) return;
+  animation_->Stop();
+  if (isReady) StartCoroutine(PlayReady(this));
+}
+
+Routine DashEventUniqueOrderView::PlayReady(Ref<DashEventUniqueOrderView> self) {
+  co_await self->animation_->Play("OrderReadyToCompleteStart");
+  if (self && self->isReady_) self->animation_->Play("OrderReadyToCompleteIdle");
+}
+
+void DashEventUniqueOrderView::SetInteractable(bool isInteractable) {
+  completeButton->SetInteractable(isInteractable);
+  itemButton->SetInteractable(isInteractable);
+}

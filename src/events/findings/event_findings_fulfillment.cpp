@@ -1,0 +1,50 @@
+#include "events/findings/event_findings_fulfillment.h"
+
+#include "base/json.h"
+#include "base/log.h"
+#include "events/findings/findings_event_model.h"
+#include "hud/item_earned.h"
+#include "shop/products/reward_payouts.h"
+
+ProductPicture EventFindingsFulfillment::Picture(const BoughtProduct&) const {
+  return {ProductPicture::Kind::Bundle, "lost-box"};
+}
+
+// Without a note, those of the first box that is sold as this product.
+std::vector<GenericRewardSettings> EventFindingsFulfillment::ContentsOf(
+    const BoughtProduct& bought) const {
+  if (bought.note.Contains(FindingsEventModel::kContentsNote)) {
+    return FromJson<std::vector<GenericRewardSettings>>(
+        bought.note.At(FindingsEventModel::kContentsNote));
+  }
+  const auto balances = balances_.Value();
+  for (const FindingsEventBalanceSettings& balance : balances->entries) {
+    for (size_t i = 0; i < balance.packs.size(); ++i) {
+      const FindingsEventPackSettings& pack = balance.packs[i];
+      if (pack.premiumRewardProductId == bought.settings.id) return balance.rewards[i].rewards;
+    }
+  }
+  return {};
+}
+
+bool EventFindingsFulfillment::CanPay(const BoughtProduct& bought) const {
+  for (const GenericRewardSettings& payout : bought.settings.payouts) {
+    if (payout.genericIAPReward && payout.genericIAPReward->isEventFindingsReward) continue;
+    LogError("{} does not pay a box of Lost & Found", bought.settings.id);
+    return false;
+  }
+  return event_.IsForCurrentBox(bought.settings.id, bought.note) ||
+         rewards_.CanGrant(ContentsOf(bought), bought.settings.id);
+}
+
+ProductCards EventFindingsFulfillment::Pay(const BoughtProduct& bought) {
+  if (event_.IsForCurrentBox(bought.settings.id, bought.note)) {
+    event_.DeliverCurrentReward();
+    return {};
+  }
+  const std::vector<GenericRewardSettings> contents = ContentsOf(bought);
+  rewards_.Grant(contents, RewardType::Event, RewardSource::Event);
+  return [contents](IItemEarnedModel& cards) {
+    for (const GenericRewardSettings& reward : contents) cards.ShowReward(reward);
+  };
+}

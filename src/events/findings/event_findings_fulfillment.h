@@ -1,0 +1,28 @@
+#pragma once
+
+#include "config/settings.h"
+#include "shop/products/product_rows.h"
+
+class FindingsEventModel;
+class PurchasedRewards;
+struct FindingsEventBalanceCatalogSettings;
+
+// A box of Lost & Found. The player gets what lay in the box that he has tapped; if that is still
+// the current one, the next one comes.
+class EventFindingsFulfillment : public IProductPayout {
+ public:
+  EventFindingsFulfillment(FindingsEventModel& event, PurchasedRewards& rewards,
+                           const ISettings<FindingsEventBalanceCatalogSettings>& balances)
+      : event_(event), rewards_(rewards), balances_(balances) {}
+
+  ProductPicture Picture(const BoughtProduct& bought) const override;
+  bool CanPay(const BoughtProduct& bought) const override;
+  ProductCards Pay(const BoughtProduct& bought) override;
+
+ private:
+  std::vector<GenericRewardSettings> ContentsOf(const BoughtProduct& bought) const;
+
+  FindingsEventModel& event_;
+  PurchasedRewards& rewards_;
+  const ISettings<FindingsEventBalanceCatalogSettings>& balances_;
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <vector>
+
+class BoardItemDatabase;
+class Object;
+struct GenericRewardSettings;
+
+// Shows a picture for each reward on the images below `row`. More than there are stay out.
+void ShowRewardIcons(Object& row, const std::vector<GenericRewardSettings>& rewards,
+                     const BoardItemDatabase& pictures);

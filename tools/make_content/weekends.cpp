@@ -1,0 +1,169 @@
+// The events of the weekends: Clover Weekend in even weeks, Lost & Found in odd ones.
+#include <chrono>
+#include <cstdio>
+
+#include "item_table.h"
+#include "options/game_global_settings.h"
+#include "rewards.h"
+#include "workshop.h"
+
+namespace json = boost::json;
+
+namespace {
+
+using Day = std::chrono::sys_days;
+
+constexpr Day kFirstCloverFriday = std::chrono::January / 10 / 2025;
+constexpr Day kFirstLostFriday = std::chrono::January / 3 / 2025;
+constexpr Day kEndOfCalendar = std::chrono::January / 1 / 2036;
+constexpr auto kEveryOtherWeek = std::chrono::days(14);
+
+constexpr int kCloverFamily = 300;
+constexpr int kFourLeafClover = 300001;
+constexpr int kByDifficulty = 1;
+
+struct CloverStep {
+  int points;
+  const char* reward;
+};
+constexpr CloverStep kCloverSteps[] = {{5, "15 energy"}, {15, "60 coins"},   {30, "Handbag"},
+                                       {50, "2 gems"},   {75, "Cup of tea"}, {100, "Briefcase"},
+                                       {130, "5 gems"},  {170, "Raccoon"}};
+
+struct CloverOrder {
+  int difficulty;
+  int level;
+  int amount;
+};
+constexpr CloverOrder kCloverOrders[] = {{600, 1, 1}, {2400, 1, 2}, {6000, 2, 1}, {12000, 2, 2}};
+
+struct LostBox {
+  int gems;
+  const char* product;
+  const char* contents;
+};
+constexpr LostBox kLostBoxes[] = {{0, "", "20 energy"},
+                                  {0, "", "Handbag"},
+                                  {10, "", "Briefcase; 60 energy"},
+                                  {0, "", "Bucket"},
+                                  {0, "box", "60 gems; Stopwatch"},
+                                  {0, "", "Present; 20 energy"},
+                                  {25, "", "Suitcase; Mirror; 100 energy"},
+                                  {0, "trunk", "160 gems; Hourglass; Raccoon"}};
+
+std::string EveningOf(Day day) {
+  const std::chrono::year_month_day date = day;
+  char text[40];
+  std::snprintf(text, sizeof text, "%04d-%02u-%02uT18:00:00Z", static_cast<int>(date.year()),
+                static_cast<unsigned>(date.month()), static_cast<unsigned>(date.day()));
+  return text;
+}
+
+json::object Event(int uid, Day start, Day end) {
+  return {{"uid", uid},
+          {"balanceId", 1},
+          {"eventDateSettings",
+           {{"deadlineSettings",
+             {{"previewDay", EveningOf(start - std::chrono::days(1))},
+              {"startingDay", EveningOf(start)},
+              {"endingDay", EveningOf(end)}}}}}};
+}
+
+// From Friday to Monday. The number of an event is its first day, 20250110.
+json::object Weekends(Day firstFriday) {
+  json::array events;
+  for (Day friday = firstFriday; friday < kEndOfCalendar; friday += kEveryOtherWeek) {
+    const std::chrono::year_month_day date = friday;
+    const int uid = static_cast<int>(date.year()) * 10000 +
+                    static_cast<int>(static_cast<unsigned>(date.month())) * 100 +
+                    static_cast<int>(static_cast<unsigned>(date.day()));
+    events.push_back(Event(uid, friday, friday + std::chrono::days(3)));
+  }
+  return {{"entries", events}};
+}
+
+json::object Always() {
+  return {{"entries", json::array{Event(1, std::chrono::January / 2 / 2024,
+                                        std::chrono::December / 31 / 2099)}}};
+}
+
+json::object AfterQuests(int count) { return {{"unlockType", 0}, {"value", count}}; }
+
+json::object CloverBalance(const std::vector<ItemRow>& items) {
+  json::array rewards;
+  for (const auto& [points, reward] : kCloverSteps) {
+    rewards.push_back({{"uid", rewards.size() + 1},
+                       {"pointsNeeded", points},
+                       {"rewards", ReadRewards(reward, items)},
+                       {"isSpecial", rewards.size() + 1 == std::size(kCloverSteps)}});
+  }
+  return {{"generalSettings",
+           {{"eventSkinId", 0},
+            {"balanceId", 1},
+            {"templateId", 200},
+            {"featureUnlockSettings", AfterQuests(8)},
+            {"eventName", "dash_event_skin0_title"},
+            {"eventDescription", "dash_event_skin0_description"},
+            {"eventPointsName", "dash_event_skin0_title"},
+            {"eventCompletedMessage", "dash_event_skin0_completed_message"},
+            {"eventEndedMessage", "dash_event_skin0_ended_message"},
+            {"collectibleId", kFourLeafClover},
+            {"collectibleFamilyId", kCloverFamily}}},
+          {"rewardSettings", rewards}};
+}
+
+json::object CloversOnOrders(const std::vector<ItemRow>& items) {
+  json::array orders, points;
+  for (const auto& [difficulty, level, amount] : kCloverOrders) {
+    orders.push_back(
+        {{"difficultyThreshold", difficulty}, {"collectibleLevel", level}, {"amount", amount}});
+  }
+  for (const ItemRow& item : items) {
+    if (item.family != kCloverFamily) continue;
+    points.push_back({{"level", item.level}, {"points", item.Whole("event points")}});
+  }
+  return {{"orderReward", orders},
+          {"collectiblePointsPerLevel", points},
+          {"thresholdSettings", {{"type", kByDifficulty}, {"fallbackToDefault", false}}}};
+}
+
+json::object LostAndFoundBalance(const std::vector<ItemRow>& items) {
+  json::array contents, boxes;
+  for (const auto& [gems, product, things] : kLostBoxes) {
+    const int id = static_cast<int>(boxes.size()) + 1;
+    const std::string productId =
+        *product ? std::string(GameGlobalSettings::AppBundleInfoSettings::APP_BUNDLE) +
+                       ".scavengerhunt." + product
+                 : "";
+    boxes.push_back({{"uid", id},
+                     {"isPremium", gems > 0 || *product},
+                     {"premiumRewardProductId", productId},
+                     {"priceInGems", gems}});
+    contents.push_back({{"uid", id}, {"rewards", ReadRewards(things, items)}});
+  }
+  return {{"generalSettings",
+           {{"balanceId", 1},
+            {"templateId", 300},
+            {"featureUnlockSettings", AfterQuests(11)},
+            {"eventName", "Main/findings_title"},
+            {"interceptEnergyRecoveryScreen", false}}},
+          {"rewardSettings", contents},
+          {"packSettings", boxes}};
+}
+
+}  // namespace
+
+void MakeWeekends(const Workshop& workshop) {
+  const std::vector<ItemRow> items = ReadItemTable(workshop);
+  const auto entries = [](const json::object& balance) -> json::object {
+    return {{"entries", json::array{balance}}};
+  };
+  workshop.WriteSettings("dash-event-balance-catalog-settings", entries(CloverBalance(items)));
+  workshop.WriteSettings("dash-event-order-collectible-settings", CloversOnOrders(items));
+  workshop.WriteSettings("dash-event-schedule-catalog-settings", Weekends(kFirstCloverFriday));
+  workshop.WriteSettings("dash-event-schedule-catalog-mock-settings", Always());
+  workshop.WriteSettings("findings-event-balance-catalog-settings",
+                         entries(LostAndFoundBalance(items)));
+  workshop.WriteSettings("findings-event-schedule-catalog-settings", Weekends(kFirstLostFriday));
+  workshop.WriteSettings("findings-event-schedule-catalog-mock-settings", Always());
+}
