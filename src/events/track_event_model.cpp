@@ -75,6 +75,7 @@ void TrackEventModel::AddPoints(int points) {
   Track()->pointsEarned += points;
   OnProgressUpdated.Raise();
   OnClaimableRewardsUpdated.Raise();
+  OnRecordChanged.Raise();
 }
 
 void TrackEventModel::Initialize() {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "app/testing/hud_moves.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "camera/camera_drag.h"
 #include "devtools/debug_panel.h"
-#include "economy/shop/shop_state_provider.h"
 #include "economy/wallets/wallets.h"
 #include "map/view/looks/restoration_selection_manager.h"
 #include "map/view/looks/restoration_selection_view.h"
@@ -103,14 +103,12 @@ TEST_F(LooksJourney, WhoLacksGemsIsToldAndFindsHisChoiceAgain) {
   Tap("look9902");
   Tap("purchase", 1.2);
   game.Shot("looks-too-few");
-  Tap("okButton");
+  Tap("openShopButton", 1.5);
   EXPECT_EQ(Gems().Current(), 30);
-
-  auto& shop = game.Get<ShopStateProvider>();
-  shop.SetAsOpen();
   EXPECT_EQ(journey.Find("RestorationCustomizationUIView/content").opacity, 0);
   Gems().EarnSilent(15, CurrencyEarnSource::Shop);
-  shop.SetAsClosed();
+  HudMoves(game).Escape();
+  journey.Wait(1);
   EXPECT_EQ(journey.Label("RestorationCustomizationUIView/gems"), "45");
   Tap("purchase", 3);
   EXPECT_EQ(Gems().Current(), 5);

@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "ads/local_notification_manager.h"
+#include "app/testing/asked_reminders.h"
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/hud_moves.h"
 #include "app/testing/story_moves.h"
@@ -23,12 +23,6 @@ constexpr const char* kSurveys = R"({"feedbackPopups": [
     {"id": 3, "hcReward": 50, "url": "http://plain.test", "triggerRequirements": {}},
     {"id": 7, "hcReward": 20, "url": "https://answers.test/7",
      "triggerRequirements": {"triggerCondition": {"type": "StartApp"}}}]})";
-
-// A system that wants to be asked before a game may remind its player.
-struct AskedReminders : ILocalNotificationManager {
-  void ScheduleAll() override {}
-  bool HasPermissions() const override { return false; }
-};
 
 class PromptsJourney : public testing::Test {
  protected:

@@ -4,7 +4,7 @@
 #include <iterator>
 #include <span>
 
-#include "ads/local_notification_manager.h"
+#include "app/testing/asked_reminders.h"
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/hud_moves.h"
 #include "app/testing/list_moves.h"
@@ -24,11 +24,6 @@ namespace {
 
 constexpr int kGemsOfASurvey = 20;
 constexpr int kGemsOfAMorning = 3;
-
-struct AskedReminders : ILocalNotificationManager {
-  void ScheduleAll() override {}
-  bool HasPermissions() const override { return false; }
-};
 
 // Somebody restless among all that a player decides, takes or answers by himself: settings,
 // languages, mornings, prompts, surveys and a list of all that lies on the board. Everything pays

@@ -223,5 +223,7 @@ void ZidezadePassEventModel::OpenScreenInteract() {
 void ZidezadePassEventModel::CloseEarnedPointsInteract() {
   OnEarnedPointsClosed.Raise();
   recentlyEarnedPoints_ = 0;
-  if (EventRecord()) EventRecord()->milestonePointsPendingToShow = 0;
+  if (!EventRecord()) return;
+  EventRecord()->milestonePointsPendingToShow = 0;
+  OnRecordChanged.Raise();
 }
