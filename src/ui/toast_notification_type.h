@@ -26,6 +26,7 @@ enum class ToastNotificationType {
   SuperChargeWithInfiniteEnergy,
   InfiniteEnergyWithSuperCharge,
   MirrorItemForbidden,
+  NotEnoughCoins,
 };
 
 template <>
@@ -54,5 +55,6 @@ struct EnumNames<ToastNotificationType> {
       {"SuperChargeWithInfiniteEnergy", SuperChargeWithInfiniteEnergy},
       {"InfiniteEnergyWithSuperCharge", InfiniteEnergyWithSuperCharge},
       {"MirrorItemForbidden", MirrorItemForbidden},
+      {"NotEnoughCoins", NotEnoughCoins},
   };
 };

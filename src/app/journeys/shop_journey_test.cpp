@@ -8,6 +8,8 @@
 #include "board/board.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/shop/shop_state_provider.h"
+#include "liveops/event_points/gem_prices.h"
+#include "liveops/live_ops_manager_model.h"
 #include "platform/engine/input/input.h"
 #include "platform/services/test_store.h"
 #include "shop/bundles/daily_bundle_manager_model.h"
@@ -101,6 +103,45 @@ TEST_F(Shop, SellsEachThingOfTheDayOnceByFinger) {
   shop.Open();
   shop.Close();
   EXPECT_FALSE(journey.IsShown("openShop/notificationAnim"));
+  EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST_F(Shop, SaysWhatIsMissingAndSellsNothingThen) {
+  shop.StartAfter(12);
+  ASSERT_TRUE(game.Get<IWalletsProvider>().GetHardCurrencyWallet().Spend(Gems()));
+  shop.Open();
+  for (const size_t place : {2, 1}) {  // for coins, for gems
+    CardItemPurchaseView& wanted = *shop.Cards("DailySaleView")[place];
+    shop.Buy(wanted);
+    journey.Wait(0.3);
+    game.Shot("shop-lacks-" + std::to_string(place));
+    EXPECT_EQ(shop.TextOf(wanted), "1 left");
+    EXPECT_FALSE(IsInRewardBox(std::stoi(wanted.itemId)));
+  }
+  journey.Wait(1);  // he is led to the packs
+  EXPECT_TRUE(game.Engine().input.ObjectAt(
+      shop.Cards("ShopHardCurrencyView").back()->PurchaseButton().GetObject().WorldCenter()));
+  EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+// Half of what they cost in gems, as the badge of the card says.
+TEST_F(Shop, ThingsForGemsPayPointsOfTheBigTidy) {
+  shop.StartAfter(12);
+  shop.Earn(0, 100);
+  shop.Open();
+  const LiveOpsModel& tidy = *game.Get<LiveOpsManagerModel>().RunningLiveOps().front();
+  int bought = 0;
+  for (CardItemPurchaseView* card : shop.Cards("FlashSaleView")) {
+    const auto* price = game.Get<FlashSaleModel>().GetCurrencyPrice(std::stoi(card->itemId));
+    if (price->currencyType != CurrencyType::Hard) continue;
+    const int points = tidy.CurrentPoints();
+    shop.Buy(*card);
+    if (bought++ == 0) game.Film("shop-points", 12, 4);
+    EXPECT_EQ(tidy.CurrentPoints(), points + price->currencyAmount / 2);
+  }
+  EXPECT_GE(bought, 2);
+  EXPECT_EQ(game.Get<ILiveOpsGemPrices>().PriceOfItem(101003), 4);  // a bubble with a hammer
+  EXPECT_EQ(game.Get<ILiveOpsGemPrices>().PriceOfItem(7), std::nullopt);
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
 

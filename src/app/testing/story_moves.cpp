@@ -30,7 +30,7 @@ bool StoryMoves::GoOn() {
 bool StoryMoves::TryPress(const std::string& button) {
   if (!game_.journey.IsShown(button)) return false;
   const Object& object = game_.journey.Find(button);
-  const Rect seen = Intersection(object.WorldRect(), {0, 0, kScreenSize.x, kScreenSize.y});
+  const Rect seen = Intersection(object.WorldRect(), object.GetStage().Seen());
   if (game_.Engine().input.ObjectAt(seen.Center()) != &object) return false;
   game_.journey.Tap(seen.Center());
   return true;

@@ -45,8 +45,9 @@ void ShopDailySaleController::Synchronize() {
 }
 
 void ShopDailySaleController::HandlePurchase(SaleItemController& card) {
-  const int itemId = card.Item().id;
-  if (model_.PurchaseByCurrency(itemId)) tools_.FlyFrom(card.View(), itemId);
+  const ItemPurchaseData item = card.Item();
+  model_.PurchaseByCurrency(item.id) ? tools_.FlyFrom(card.View(), item.id)
+                                     : tools_.TellRefusal(item);
 }
 
 void ShopDailySaleController::HandleAdPurchase(SaleItemController& card) {

@@ -114,7 +114,7 @@ void ShopFlashSaleController::HandleRefreshRequest() {
 
 void ShopFlashSaleController::HandlePurchase(SaleItemController& card) {
   const ItemPurchaseData item = card.Item();
-  if (!model_.PurchaseByCurrency(item.id)) return;
+  if (!model_.PurchaseByCurrency(item.id)) return tools_.TellRefusal(item);
   tools_.FlyFrom(card.View(), item.id);
   GiveEventPoints(item, card);
 }

@@ -15,12 +15,15 @@ class RefreshTimer {
 
   void Show(Text& text, TimeSpan left) {
     const int64_t seconds = std::max<int64_t>(0, static_cast<int64_t>(left.TotalSeconds()));
-    if (seconds == std::exchange(shownSeconds_, seconds)) return;
+    constexpr int64_t kMinute = 60;
+    const bool showsSeconds = seconds < 60 * kMinute;
+    const int64_t shown = showsSeconds ? seconds : seconds - seconds % kMinute;
+    if (shown == std::exchange(shown_, shown)) return;
     text.SetText(text_.Format(times_.Format(static_cast<double>(seconds))));
   }
 
  private:
   const TimeFormatter& times_;
   const LocalizedText text_;
-  int64_t shownSeconds_ = -1;
+  int64_t shown_ = -1;
 };

@@ -13,21 +13,25 @@
 
 class BoardItemDatabase;
 class CollectAnnouncer;
+class IToastNotificationModel;
 class ItemProgressionModel;
 
 // What all cards of the shop need; found in the scope of the map's screens.
 struct SaleCardTools {
   SaleCardTools(const IAdManager& ads, const IConnectionVerifier& connection,
                 const BoardItemDatabase& pictures, ItemProgressionModel& itemPage,
-                CollectAnnouncer& announcer, const ILocalizationProvider& texts)
+                CollectAnnouncer& announcer, const ILocalizationProvider& texts,
+                IToastNotificationModel& toasts)
       : ads(ads),
         connection(connection),
         pictures(pictures),
         itemPage(itemPage),
         announcer(announcer),
-        texts(texts) {}
+        texts(texts),
+        toasts(toasts) {}
 
-  void OpenItemPage(int itemId) const;  // where the shown board knows it
+  void OpenItemPage(int itemId) const;                   // where the shown board knows it
+  void TellRefusal(const ItemPurchaseData& item) const;  // a lack of gems has its own answer
   void FlyFrom(const CardItemPurchaseView& card, int itemId) const;  // what was bought there
 
   const IAdManager& ads;
@@ -36,6 +40,7 @@ struct SaleCardTools {
   ItemProgressionModel& itemPage;
   CollectAnnouncer& announcer;
   const ILocalizationProvider& texts;
+  IToastNotificationModel& toasts;
 };
 
 using AdditionalBadges = OrderedMap<int, BadgeSetup>;
