@@ -25,7 +25,7 @@ namespace {
 constexpr int kGemsOfASurvey = 20;
 constexpr int kGemsOfAMorning = 3;
 
-struct AskedReminders : ILocalNotificationManager {
+struct NotedReminders : ILocalNotificationManager {
   void ScheduleAll() override {}
   bool HasPermissions() const override { return false; }
 };
@@ -179,7 +179,7 @@ class RestlessChoices : public testing::Test {
 
   TestGame game;
   ListMoves list{game};
-  AskedReminders reminders;
+  NotedReminders reminders;
   Journey& journey = game.journey;
   HudMoves hud{game};
   RandomProvider chance{5};
