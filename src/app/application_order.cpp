@@ -23,6 +23,7 @@ static constexpr StartRow kServicesOverSave[] = {
     Starting<class IAppTrackingTransparencyModel>(),
     Starting<class IDeveloperDetectionModel>(),
     Starting<class IAdManager>(),
+    Starting<struct CloudSaveStart>(),  // outlives what each account keeps in the cloud
     Starting<class User>(),
     Starting<class SingularManager>(),
     Starting<class FacebookManager>(),

@@ -4,6 +4,7 @@
 #include "base/frame_clock.h"
 #include "base/log.h"
 #include "base/task_runner.h"
+#include "online/cloud/sent_saves.h"
 #include "persistence/persistence.h"
 #include "persistence/under_way.h"
 #include "platform/engine/scene/scenes.h"
@@ -82,6 +83,8 @@ Task<> ApplicationSession::ReplaceSave(SaveChoice choice) {
   }
   try {
     if (!isSaveFolderOpen_) throw InvalidOperationError("the save folder is not open");
+    // What this device has sent belongs to the save that goes.
+    if (!isPlain) co_await application_.Get<SentSaves>().Forget();
     const bool isChosen = co_await SwitchSave(persistence_, std::move(choice));
     if (!isChosen) ShowAlert("Generic/reload_failed_title", "Generic/reload_failed_description");
   } catch (...) {

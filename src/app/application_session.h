@@ -7,9 +7,9 @@
 #include "base/error.h"
 #include "base/event.h"
 #include "base/task.h"
+#include "persistence/save_reloader.h"
 
 class IFadeToBlackSceneTransition;
-struct GameSaveFile;
 
 // One run of the game between two reloads: what is built over the loaded save.
 class IGameSession : public IGameContextProvider {
@@ -25,18 +25,15 @@ class UnsupportedVersionException : public Error {
 };
 
 // What lives as long as the program: the services, and the game session over them.
-class IApplicationSession {
+class IApplicationSession : public ISaveReloader {
  public:
-  virtual ~IApplicationSession() = default;
-
   // The ordered start with its gates. After a success it is done at once; after a failure it runs
   // again from the beginning.
   virtual Task<> Initialize() = 0;
   virtual void InitializeGame() = 0;
   virtual IGameSession* GameSession() = 0;  // null: none is running
 
-  virtual void Reload() = 0;                                             // with the save as it is
-  virtual void ReloadWithNewSave(std::optional<GameSaveFile> save) = 0;  // none: a new game
+  virtual void Reload() = 0;      // with the save as it is
   virtual void AppRestart() = 0;  // asked for by the player whose start got stuck
 
   virtual bool IsQuitting() const = 0;

@@ -14,6 +14,7 @@
 #include "base/log.h"
 #include "config/game_session_settings.h"
 #include "config/remote_config_cache.h"
+#include "online/cloud/sent_saves.h"
 #include "online/firebase_crashlytics.h"
 #include "online/firebase_manager.h"
 #include "online/user.h"
@@ -110,6 +111,7 @@ Task<> ApplicationSession::InitializeServices() {
 
   times.Begin("the save");
   co_await persistence_.Initialize();
+  co_await application_.Get<SentSaves>().Load();
   services_->Get<IGameRemoteConfigCacheManager>().EvaluateVersions(persistence_.Version(),
                                                                    persistence_.LoadedVersion());
   times.Begin("the settings");

@@ -19,6 +19,8 @@
 #include "config/add_settings.h"
 #include "config/remote_config_cache.h"
 #include "config/remote_config_manager.h"
+#include "online/cloud/install.h"
+#include "online/cloud/sent_saves.h"
 #include "online/firebase_manager.h"
 #include "online/game_remote_functions.h"
 #include "online/install.h"
@@ -91,6 +93,7 @@ void InstallSave(Scope& application) {
                                                scope.Get<IDateTimeProvider>());
   });
   application.Add<Persistence>().As<IPersistence>();
+  application.Add<SentSaves>();
 }
 
 void InstallProgram(Scope& application) {
@@ -131,6 +134,7 @@ std::unique_ptr<IFirebaseManager> MakeBackendClient(Scope& services) {
                                   services.Get<IConnectionVerifier>(), services.Get<IPlayerPrefs>())
       .WithAnalytics(services.Get<IAnalyticsService>())
       .WithAuth(services.Get<DeviceAccount>(), services.Get<IDateTimeProvider>())
+      .WithCloudStorage()
       .WithCrashlytics()
       .WithFirestore()
       .WithInstallations()
@@ -151,7 +155,10 @@ void InstallBackend(Scope& services, const Configuration& configuration) {
   services.Add<ConnectionVerifier>().As<IConnectionVerifier>();
   services.Add<LocalBackend>().As<IBackend>().With(BackendOptions{"production", backendFolder});
   InstallAnalytics(services, dataFolder + "/analytics.jsonl");
-  InstallOnline(services, std::move(timeServers));
+  InstallCloudSaves(services);
+  InstallOnline(services, std::move(timeServers), [&services](std::string firebaseId) {
+    return MakeCloudSaves(services, std::move(firebaseId));
+  });
   services.AddMadeBy<IFirebaseManager>(MakeBackendClient);
   services.AddMadeBy<IRemoteConfigProvider>([](Scope& scope) {
     auto& provider = scope.Get<IFirebaseManager>().GetModule<IRemoteConfigProvider>();

@@ -5,6 +5,7 @@
 #include "app/app_root.h"
 #include "app/configuration.h"
 #include "app/first_screen.h"
+#include "app/link_socket.h"
 #include "app/log_file.h"
 #include "app/options.h"
 #include "base/log.h"
@@ -89,7 +90,9 @@ int Play(const Options& options) {
     configuration.dataFolder = newPlayer.emplace().Path();
   }
 
-  const ShellSettings settings = MakeShellSettings(options, configuration, std::move(assetFolders));
+  ShellSettings settings = MakeShellSettings(options, configuration, std::move(assetFolders));
+  settings.device.launchUrl = options.link;
+  if (!options.link.empty() && LinkSocket::Send(settings.device.dataFolder, options.link)) return 0;
   const LogFile log(settings.device.dataFolder + "/Logs");
   ShowLogOnTerminal(options.isVerbose);
   // The folder of a picture's player goes with him, and its log.
@@ -103,6 +106,14 @@ int Play(const Options& options) {
   AppRoot game(shell.GetEngine(), AllInstallers(configuration));
   const Subscription stuck = game.Session().OnInitializationPaused.Subscribe(
       [&](auto) { fmt::print(stderr, "Duskward cannot start yet. {}\n", reason); });
+  std::optional<LinkSocket> links;  // once the saves are this game's
+  const Subscription ready = game.Session().OnComponentsInitialized.Subscribe([&] {
+    Engine& engine = shell.GetEngine();
+    links.emplace(engine.device.DataFolder(), engine.mainThread, [&shell](const std::string& link) {
+      shell.ComeToFront();
+      shell.GetEngine().device.OnLinkOpened.Raise(link);
+    });
+  });
   if (options.screenshot.empty()) TellWhenThere(shell, game.Session());
   std::optional<FirstScreen> picture;
   if (!options.screenshot.empty()) picture.emplace(shell, game.Session(), options.screenshot);

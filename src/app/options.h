@@ -5,6 +5,7 @@
 
 // What can be said on the command line.
 struct Options {
+  std::string link;           // leads somewhere in the game: duskward://cloudSave
   std::string dataFolder;     // empty: as the configuration says
   std::string backendFolder;  // likewise
   bool isHeadless = false;    // no window and no sound
@@ -13,7 +14,9 @@ struct Options {
   bool wantsHelp = false;
 
   static constexpr const char* kHelp =
-      "duskward [--data DIR] [--backend DIR] [--headless] [--screenshot FILE] [--verbose]\n"
+      "duskward [LINK] [--data DIR] [--backend DIR] [--headless] [--screenshot FILE] [--verbose]\n"
+      "  LINK               where to begin: duskward://cloudSave shows the game in the cloud; a\n"
+      "                     game that is running already goes there\n"
       "  --data DIR         keep saves and preferences there\n"
       "  --backend DIR      the folder that stands for the online services\n"
       "  --headless         no window and no sound\n"

@@ -36,14 +36,15 @@ static constexpr StartRow kSessionObjects[] = {
     Starting<class BottomBarView>(),
     Starting<class IGameLocalNotification>(),
     Starting<class INotificationPermissionRequestModel>(),
-    Starting<class CloudSaveManager>(),
-    Starting<class ICloudSaveSettingsUIModel>(),
+    Starting<class CloudSaveController>(),
+    Starting<class CloudSaveSettingsUIModel>(),
     Starting<class PersistentUIController>(),
     Starting<class NotEnoughCurrencyPopupUIController>(),
     Starting<class PauseManagerController>(),
     Starting<class CloudBackupManager>(),
     Starting<class CloseGamePopupUIController>(),
     Starting<class SettingsUIController>(),
+    Starting<class CloudSaveSettingsUIController>(),
     Starting<class ItemEarnedController>(),
 };
 
@@ -71,15 +72,16 @@ static constexpr StartRow kLastSessionStarts[] = {
     Starting<IAPManager>(),
     Starting<class SingularManager>(),
     Starting<class IAdManager>(),
-    Starting<ICloudSaveSettingsUIModel>(),
+    Starting<class CloudSaveModel>(),
+    Starting<CloudSaveSettingsUIModel>(),
+    Starting<class CloudSaveDeepLinkManagerModel>(),
 };
 
 // All others end with their scope.
 static constexpr StartRow kSessionEnds[] = {
     Starting<Ended<class RemoteSettings>>(),    Starting<Ended<IAppTrackingTransparencyModel>>(),
     Starting<Ended<IPlaytimeAnalyticsModel>>(), Starting<Ended<ICloseableUIManager>>(),
-    Starting<Ended<CloudSaveManager>>(),        Starting<Ended<ICameraManager>>(),
-    Starting<Ended<CloudBackupManager>>(),      Starting<Ended<IGameLocalNotification>>(),
+    Starting<Ended<ICameraManager>>(),          Starting<Ended<IGameLocalNotification>>(),
 };
 
 static constexpr StartRow kEndsAfterMap[] = {

@@ -24,3 +24,10 @@ class IFirebaseAuthenticatorAnalytics {
   virtual ~IFirebaseAuthenticatorAnalytics() = default;
   virtual void SendPlatformAuthenticationError() = 0;
 };
+
+class ICloudStorageAnalytics {
+ public:
+  virtual ~ICloudStorageAnalytics() = default;
+  virtual void SendCloudStorageError(int errorCode) = 0;
+  virtual void SendCloudStorageUploadError() = 0;
+};

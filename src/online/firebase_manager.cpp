@@ -3,6 +3,7 @@
 #include "base/log.h"
 #include "online/analytics.h"
 #include "online/auth_remote_functions.h"
+#include "online/cloud/firebase_cloud_storage.h"
 #include "online/firebase_analytics.h"
 #include "online/firebase_auth_handler.h"
 #include "online/firebase_crashlytics.h"
@@ -118,6 +119,10 @@ FirebaseManager::Builder& FirebaseManager::Builder::WithAuth(DeviceAccount& devi
   WithModule(std::make_unique<FirebaseAuthHandler>(connectionVerifier_, parts_.analytics,
                                                    *parts_.authFunctions, deviceAccount, clock));
   return WithCustomFunctions(*parts_.authFunctions);
+}
+
+FirebaseManager::Builder& FirebaseManager::Builder::WithCloudStorage() {
+  return WithModule(std::make_unique<FirebaseCloudStorage>());
 }
 
 FirebaseManager::Builder& FirebaseManager::Builder::WithCrashlytics() {

@@ -107,6 +107,7 @@ class FirebaseManager::Builder {
 
   Builder& WithAnalytics(IAnalyticsService& service);
   Builder& WithAuth(DeviceAccount& deviceAccount, const IDateTimeProvider& clock);
+  Builder& WithCloudStorage();
   Builder& WithCrashlytics();
   Builder& WithFirestore();
   Builder& WithInstallations();

@@ -24,6 +24,7 @@ class TaskLock {
   // The lock is held by those who wait: its owner may die before them.
   static std::shared_ptr<TaskLock> Make() { return std::make_shared<TaskLock>(); }
   static Task<Turn> Enter(std::shared_ptr<TaskLock> lock);
+  bool IsTaken() const { return isTaken_; }
 
  private:
   bool isTaken_ = false;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/log.h"
+#include "online/cloud/cloud_persistence.h"
 #include "online/device_account.h"
 #include "online/firebase_auth_handler.h"
 #include "online/firebase_manager.h"
@@ -25,6 +26,10 @@ User::User(IFirebaseManager& firebaseManager, IUserAuthHandler& authHandler,
   if (firebaseAuth_.State() == AuthState::Connected) {
     OnAuthStateChangeHandler(AuthState::Connected);
   }
+}
+
+User::~User() {
+  if (saves_.cloud) saves_.cloud->Dispose();
 }
 
 const std::string& User::FirebaseId() const { return firebaseAuth_.FirebaseId(); }

@@ -34,6 +34,7 @@ class User {
   User(IFirebaseManager& firebaseManager, IUserAuthHandler& authHandler,
        IGameSessionSettings& gameSessionSettings, const DeviceAccount& deviceAccount,
        CloudSavesFactory cloudSaves);
+  ~User();
 
   const std::string& FirebaseId() const;  // "" while nobody is signed in
   const std::string& UserId() const;      // then the device's id stands in

@@ -51,6 +51,9 @@ Task<> Persistence::Load(SemanticVersion target, bool skipMigration) {
     result.saveFile = GameSaveFile::New(clock_.UtcNow(), entropy_);
     result.saveFile->model.UpdateVersion(applicationVersion_);
   }
+  // A newer game's save has lost what is new in it. It must not take the place of the whole one in
+  // the cloud.
+  if (result.version > applicationVersion_) result.saveFile->metadata.reset();
   saveFile_ = std::make_shared<GameSaveFile>(*std::move(result.saveFile));
   loadedVersion_ = result.version;
 }
@@ -170,9 +173,25 @@ Task<bool> Persistence::Flush(bool forceUpload) {
     return WriteNewestCopy(number) && arePreferencesSaved;
   });
   const SharedSave outer = std::exchange(copyOfFlush_, copy);
+  const Task<bool> outerFlush = std::exchange(flushUnderWay_, written);
   OnFlush.Raise(forceUpload);
   copyOfFlush_ = outer;
+  flushUnderWay_ = outerFlush;
   return written;
+}
+
+Task<bool> Persistence::WriteBeside(std::string fileName, std::function<std::string()> makeText) {
+  return saveQueue_.Run([this, fileName = std::move(fileName), makeText = std::move(makeText)] {
+    return files_.WriteAllText(fileName, cryptographer_.Encrypt(makeText()));
+  });
+}
+
+Task<std::optional<std::string>> Persistence::ReadBeside(std::string fileName) {
+  return saveQueue_.Run([this, fileName = std::move(fileName)] { return ReadJson(fileName); });
+}
+
+Task<> Persistence::DeleteBeside(std::string fileName) {
+  return saveQueue_.Run([this, fileName = std::move(fileName)] { files_.Delete(fileName); });
 }
 
 bool Persistence::WriteNewestCopy(long number) {

@@ -47,8 +47,18 @@ class IPersistence {
 
   // Writes the save as it is now, and the preferences. False: they are not on the disk; try again.
   virtual Task<bool> Flush(bool forceUpload) = 0;
-  // For handlers of OnFlush: the copy that is being written. Any thread may read it.
+  // For handlers of OnFlush: the copy that is being written, and whether it, or a newer one, is on
+  // the disk. Any thread may read the copy.
   virtual std::shared_ptr<const GameSaveFile> CopyOfFlush() const = 0;
+  virtual Task<bool> FlushUnderWay() const = 0;
+
+  // To know the loaded save again after a wait: empty once another one has taken its place.
+  virtual std::weak_ptr<GameSaveFile> LoadedSave() const = 0;
+
+  // Other files beside the save, enciphered like it. Reading one that is not there gives none.
+  virtual Task<bool> WriteBeside(std::string fileName, std::function<std::string()> makeText) = 0;
+  virtual Task<std::optional<std::string>> ReadBeside(std::string fileName) = 0;
+  virtual Task<> DeleteBeside(std::string fileName) = 0;
 
   // Takes another save in place of the loaded one. False: the old one is still there.
   virtual Task<bool> Overwrite(GameSaveFile saveFile) = 0;
@@ -92,6 +102,11 @@ class Persistence : public IPersistence {
                                                SemanticVersion target) override;
   Task<bool> Flush(bool forceUpload) override;
   std::shared_ptr<const GameSaveFile> CopyOfFlush() const override { return copyOfFlush_; }
+  Task<bool> FlushUnderWay() const override { return flushUnderWay_; }
+  std::weak_ptr<GameSaveFile> LoadedSave() const override { return saveFile_; }
+  Task<bool> WriteBeside(std::string fileName, std::function<std::string()> makeText) override;
+  Task<std::optional<std::string>> ReadBeside(std::string fileName) override;
+  Task<> DeleteBeside(std::string fileName) override;
   Task<bool> Overwrite(GameSaveFile saveFile) override;
   Task<> Delete() override;
   std::string GetLastKnownUserId() const override;
@@ -132,6 +147,7 @@ class Persistence : public IPersistence {
   SemanticVersion version_;
   bool isLoading_ = false;
   SharedSave copyOfFlush_;
+  Task<bool> flushUnderWay_;
 
   // Flushes are numbered. A new one replaces the copy that still waits, and speaks for it.
   std::mutex waitingLock_;

@@ -1,6 +1,5 @@
 #include "toolkit/cryptographer.h"
 
-#include <fmt/core.h>
 #include <openssl/evp.h>
 
 #include "base/utf8.h"
@@ -107,11 +106,3 @@ std::string FromBase64(std::string_view text) {
 }
 
 std::string GetMD5Hash(std::string_view text) { return ToBase64(Digest(text, EVP_md5())); }
-
-std::string GetSHA256Hash(std::string_view bytes) {
-  std::string digits;
-  for (const unsigned char byte : Digest(bytes, EVP_sha256())) {
-    digits += fmt::format("{:02x}", byte);
-  }
-  return digits;
-}

@@ -7,8 +7,7 @@
 #include "base/enum_names.h"
 #include "base/error.h"
 #include "base/fields.h"
-
-class IEntropy;
+#include "platform/services/secrets.h"
 
 // The text cannot be enciphered or deciphered: a wrong key, or damage.
 class CryptographicError : public Error {
@@ -61,5 +60,3 @@ std::string FromBase64(std::string_view text);  // throws FormatError
 
 // To compare texts, never to protect one: the Base64 text of their MD5 digest.
 std::string GetMD5Hash(std::string_view text);
-// To recognise files from outside: their SHA-256 digest in small hexadecimal digits.
-std::string GetSHA256Hash(std::string_view bytes);

@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "app/testing/greetings.h"
+#include "platform/services/backend.h"
 #include "story/acts/act_data.h"
 #include "story/acts/act_manager_utils.h"
 #include "toolkit/testing/seeded_random.h"
@@ -44,7 +45,8 @@ TestGame::TestGame(uint64_t seed)
   installers.application.push_back([this, seed](Scope& application) {
     HandInTimeAndChance(application, seed * 1000 + ++starts_);
   });
-  installers.services.push_back([this](Scope& services) {
+  installers.services.push_back([this, seed](Scope& services) {
+    HandInBackend(services, seed * 1000 + starts_);
     if (hasNetworkClock) return;
     services.Remove<IRemoteDateTimeProvider>();
     services.AddExisting<IRemoteDateTimeProvider>(clock);
@@ -80,6 +82,20 @@ void TestGame::HandInTimeAndChance(Scope& application, uint64_t seed) {
   application.Remove<SystemEntropy>();
   application.Remove<IEntropy>();
   application.AddMadeBy<IEntropy>([seed] { return std::make_unique<SeededEntropy>(seed); });
+}
+
+// Its accounts and the times of its files come into the save.
+void TestGame::HandInBackend(Scope& services, uint64_t seed) {
+  if (!backendFolder.empty()) {
+    services.Remove<IBackend>();
+    services.Remove<LocalBackend>();
+    services.Add<LocalBackend>().As<IBackend>().With(BackendOptions{"production", backendFolder});
+  }
+  BackendApp& backend = services.Get<IBackend>().DefaultApp();
+  if (!hasNetworkClock) backend.clock = [this] { return clock.UtcNow(); };
+  backend.makeId = [ids = std::make_shared<SeededEntropy>(seed)](int bytes) {
+    return ids->Digits(bytes);
+  };
 }
 
 void TestGame::BeginAsStranger() {

@@ -82,6 +82,7 @@ class TestGame {
 
   TemporaryFolder folder;
   TestClock clock;
+  std::string backendFolder;     // one that two games share; each needs a seed of its own
   bool playsOpening = false;     // else a new player begins after the picture story
   bool wantsGreetings = false;   // else they are taken before a test goes on: see greetings.h
   bool hasNetworkClock = false;  // instead of `clock`
@@ -91,6 +92,7 @@ class TestGame {
  private:
   void WriteBalance() const;
   void HandInTimeAndChance(Scope& application, uint64_t seed);
+  void HandInBackend(Scope& services, uint64_t seed);
   ShellSettings Settings() const;
   std::shared_ptr<void> MakeGame(::Engine& engine);
   void NoteLessonsAsLearnt(struct TutorialManagerData& data) const;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -45,6 +46,7 @@ struct TestTime {
 class ReportList : public IFirebaseManagerAnalytics,
                    public IFirebaseMessagingAnalytics,
                    public IFirebaseAuthenticatorAnalytics,
+                   public ICloudStorageAnalytics,
                    public IAnalyticsService {
  public:
   std::vector<std::string> list;
@@ -55,6 +57,10 @@ class ReportList : public IFirebaseManagerAnalytics,
   void SendFirebaseError(int code) override { list.push_back("error " + std::to_string(code)); }
   void OpenPushNotification(const std::string& id) override { list.push_back("opened " + id); }
   void SendPlatformAuthenticationError() override { list.push_back("platform error"); }
+  void SendCloudStorageError(int code) override {
+    list.push_back("storage error " + std::to_string(code));
+  }
+  void SendCloudStorageUploadError() override { list.push_back("backup failed"); }
   void SetAnalyticsCollectionEnabled(bool isEnabled) override {
     list.push_back(isEnabled ? "collection on" : "collection off");
   }
@@ -80,12 +86,19 @@ class TestDevice {
     app.AddMadeBy<IFirebaseManager>([this](Scope& scope) {
       return FirebaseManager::Builder(backend, reports, connection, prefs)
           .WithAuth(scope.Get<DeviceAccount>(), deviceClock)
+          .WithCloudStorage()
           .WithCustomFunctions(scope.Get<GameRemoteFunctions>())
           .Build();
     });
     subscriptions_ += Account().OnFirebaseAuthStateChange.Subscribe([this](AuthState state) {
       states.push_back(std::string(NameOf(state)) + " " + Account().FirebaseId());
     });
+  }
+
+  // For whom the account uses, and who uses its time.
+  void End() {
+    subscriptions_.Cancel();
+    scope_.reset();
   }
 
   void Start() {
@@ -106,7 +119,8 @@ class TestDevice {
   TestConnection connection;
   FixedSettings<GameSessionSettings> settings{{}};
   LocalBackend backend;
-  Scope app{"TestDevice"};
+  std::optional<Scope> scope_{std::in_place, "TestDevice"};
+  Scope& app = *scope_;
   std::vector<std::string> states;  // what the game was told, with the player's id at that moment
 
  private:

@@ -13,6 +13,7 @@
 
 #include "base/files.h"
 #include "platform/services/install.h"
+#include "platform/services/secrets.h"
 
 namespace {
 DateTime MachineClock() {
@@ -62,6 +63,7 @@ BackendApp::Visit::~Visit() { visitors_->Leave(); }
 
 BackendApp::BackendApp(std::string projectId, std::string folder, ITaskRunner& workers)
     : clock(MachineClock),
+      makeId(RandomSecret),
       projectId_(std::move(projectId)),
       folder_(std::move(folder)),
       workers_(workers),

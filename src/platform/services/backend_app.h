@@ -46,6 +46,8 @@ class BackendApp {
 
   // The backend's own clock, which no player can change. Read on workers.
   std::function<DateTime()> clock;
+  // Names new accounts: so many random bytes as a text. Called on workers.
+  std::function<std::string(int bytes)> makeId;
 
   // Runs `answer` on a worker, as if it were far away; throws what the network would. The answer
   // must not wait for the main thread.

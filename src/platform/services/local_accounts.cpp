@@ -89,7 +89,7 @@ BackendUser CheckCode(const BackendApp& app, const std::string& provider, const 
   const BackendApp::Lock lock(app);
   Accounts accounts = ReadAccounts(app);
   if (const LocalAccount* known = FindByLink(accounts, link)) return UserOf(*known);
-  accounts.push_back({RandomSecret(14), "", "", "", {link}});
+  accounts.push_back({app.makeId(14), "", "", "", {link}});
   WriteAccounts(app, accounts);
   return UserOf(accounts.back());
 }
@@ -115,7 +115,7 @@ Task<> LocalAccounts::CreateUser(std::string email, std::string password) {
     if (FindByEmail(accounts, email)) {
       throw BackendError(kEmailAlreadyInUse, "the address is already in use");
     }
-    LocalAccount account{RandomSecret(14), email, "", "", {}};
+    LocalAccount account{app.makeId(14), email, "", "", {}};
     SetPassword(account, password);
     accounts.push_back(std::move(account));
     WriteAccounts(app, accounts);

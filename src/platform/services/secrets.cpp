@@ -4,8 +4,6 @@
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
-#include <string_view>
-
 #include "base/error.h"
 
 namespace {
@@ -52,4 +50,12 @@ bool IsPasswordRight(const std::string& password, const std::string& salt,
                      const std::string& hash) {
   const std::string given = HashPassword(password, salt);
   return given.size() == hash.size() && CRYPTO_memcmp(given.data(), hash.data(), hash.size()) == 0;
+}
+
+std::string GetSHA256Hash(std::string_view bytes) {
+  std::string digest(kHashBytes, '\0');
+  if (!EVP_Digest(bytes.data(), bytes.size(), Unsigned(digest), nullptr, EVP_sha256(), nullptr)) {
+    throw Error("the digest is not available");
+  }
+  return ToHex(digest);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 // Where ids and the vectors of ciphers come from. Any thread may ask.
 class IEntropy {
@@ -22,3 +23,6 @@ std::string RandomSecret(int bytes = 32);
 // What is kept of a password. Slow on purpose: call it on workers.
 std::string HashPassword(const std::string& password, const std::string& salt);
 bool IsPasswordRight(const std::string& password, const std::string& salt, const std::string& hash);
+
+// To recognise files: their SHA-256 digest in small hexadecimal digits.
+std::string GetSHA256Hash(std::string_view bytes);

@@ -106,7 +106,7 @@ TEST_F(ServicesTest, KeepsFilesWithWhatTheySayAboutThemselves) {
   EXPECT_EQ(CodeOf(functions.Call("dropEverything", {})), kNotFound);
 
   Wait(storage.Delete("user/7/save.json.gzip"));
-  EXPECT_EQ(CodeOf(storage.GetBytes("user/7/save.json.gzip")), kNotFound);
+  EXPECT_EQ(CodeOf(storage.GetBytes("user/7/save.json.gzip")), kStorageObjectNotFound);
 }
 
 TEST_F(ServicesTest, NamesNeverLeaveTheirFolder) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -37,12 +38,27 @@ struct StorageMetadata {
                                         Field{"content", &StorageMetadata::content});
 };
 
-// Files by path. Failures are BackendErrors: kNotFound for a missing file.
+// How a writer says which file he has seen; of none he has seen nothing.
+struct SeenFile {
+  std::string name = {};
+  DateTime updateTime = {};
+};
+
+// Codes of the storage's BackendErrors; the network has its own.
+inline constexpr int kStorageUnknown = -13000;
+inline constexpr int kStorageObjectNotFound = -13010;
+inline constexpr int kStorageNotAuthorized = -13021;
+inline constexpr int kStorageRetryLimitExceeded = -13030;
+inline constexpr int kStorageOtherFile = -13412;  // there is another file than the writer has seen
+
+// Files by path.
 class IStorageService {
  public:
   virtual ~IStorageService() = default;
-  virtual Task<StorageMetadata> Put(std::string path, std::string bytes,
-                                    StorageContent content) = 0;
+  // With `replaces` only the file that the writer has seen gives way; where there is none, he may
+  // always write.
+  virtual Task<StorageMetadata> Put(std::string path, std::string bytes, StorageContent content,
+                                    std::optional<SeenFile> replaces = {}) = 0;
   virtual Task<std::string> GetBytes(std::string path) = 0;
   virtual Task<StorageMetadata> GetMetadata(std::string path) = 0;
   virtual Task<StorageMetadata> UpdateMetadata(std::string path, StorageContent content) = 0;
@@ -53,7 +69,8 @@ class IStorageService {
 class LocalStorage : public IStorageService {
  public:
   explicit LocalStorage(BackendApp& app) : app_(app) {}
-  Task<StorageMetadata> Put(std::string path, std::string bytes, StorageContent content) override;
+  Task<StorageMetadata> Put(std::string path, std::string bytes, StorageContent content,
+                            std::optional<SeenFile> replaces) override;
   Task<std::string> GetBytes(std::string path) override;
   Task<StorageMetadata> GetMetadata(std::string path) override;
   Task<StorageMetadata> UpdateMetadata(std::string path, StorageContent content) override;

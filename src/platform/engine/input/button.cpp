@@ -64,7 +64,8 @@ Routine Button::Bounce(Ref<Button> self, float target) {
   const float overshoot = target < 1 || start == 1 ? 0 : kOvershoot;
   for (float passed = 0; passed < seconds && start != target;) {
     co_await NextFrame();
-    passed += static_cast<float>(self->GetStage().Clock().DeltaTime());
+    passed +=
+        static_cast<float>(self->GetStage().Clock().RealDeltaTime());  // also while the game stands
     const float t = std::min(passed / seconds, 1.0f);
     self->ShowScale(Lerp(start, target, t) + overshoot * std::sin(t * 3.14159f));
   }

@@ -176,7 +176,7 @@ void Stage::Layout() { layouts_->Run(); }
 void Stage::FadeAway(Object& hidden, float seconds) {
   if (!painter) return;
   ForgetFading(hidden);
-  Fading fading{hidden, {}, clock_.Time(), seconds};
+  Fading fading{hidden, {}, clock_.RealTime(), seconds};
   for (const Shown& shown : shown_) {
     if (shown.object->IsBelow(hidden)) fading.picture.emplace_back(shown.object, shown);
   }
@@ -189,12 +189,12 @@ void Stage::ForgetFading(const Object& object) {
 
 const std::vector<Shown>& Stage::CollectDrawn() {
   std::erase_if(fading_, [&](const Fading& each) {
-    return !each.object || clock_.Time() >= each.start + each.seconds;
+    return !each.object || clock_.RealTime() >= each.start + each.seconds;
   });
   if (fading_.empty()) return CollectShown();
   drawn_ = CollectShown();
   for (const Fading& each : fading_) {
-    const auto passed = static_cast<float>((clock_.Time() - each.start) / each.seconds);
+    const auto passed = static_cast<float>((clock_.RealTime() - each.start) / each.seconds);
     for (auto [alive, shown] : each.picture) {
       if (!alive) continue;
       shown.opacity *= 1 - passed;

@@ -172,6 +172,10 @@ void Shell::SetPaused(bool isPaused) {
   if (isPaused) SavePreferences();
 }
 
+void Shell::ComeToFront() {
+  if (window_) window_->ComeToFront();
+}
+
 void Shell::Minimise() { window_ ? window_->Minimise() : SetPaused(true); }
 
 void Shell::SavePreferences() {
@@ -196,7 +200,7 @@ void Shell::CallOffClose() {
   if (!isClosing_ || isClosed_) return;
   isClosing_ = false;
   closing_ = {};
-  if (window_) window_->ComeToFront();
+  ComeToFront();
   SetPaused(false);
 }
 

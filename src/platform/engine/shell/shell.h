@@ -78,6 +78,7 @@ class Shell {
   // preferences are saved on the way there.
   bool IsPaused() const { return engine_->clock.isPaused; }
   void SetPaused(bool isPaused);
+  void ComeToFront();
   void Minimise();      // the window tells when it has gone; without one the game pauses now
   Event<bool> OnPause;  // true: to the background
 

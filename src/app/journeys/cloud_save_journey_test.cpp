@@ -1,0 +1,147 @@
+#include <gmock/gmock.h>
+
+#include "app/testing/hud_moves.h"
+#include "app/testing/story_moves.h"
+#include "app/testing/test_game.h"
+#include "economy/wallets/wallets.h"
+#include "options/game_settings_model.h"
+#include "toolkit/clocks.h"
+
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+// A player with two devices. Each has a folder of its own, and both know the same backend.
+class CloudSaveJourney : public testing::Test {
+ protected:
+  CloudSaveJourney() { phone.backendFolder = tablet.backendFolder = backend.Path("backend"); }
+  ~CloudSaveJourney() override {
+    EXPECT_THAT(phone.Errors(), IsEmpty());
+    EXPECT_THAT(tablet.Errors(), IsEmpty());
+  }
+
+  static void Start(TestGame& game) {
+    game.Start();
+    StoryMoves(game).SkipActs();
+    game.journey.Wait(2.5);
+  }
+  static void Earn(TestGame& game, int coins) {
+    game.Get<IWalletsProvider>()
+        .GetSoftCurrencyWallet(MapId::Map0)
+        .Earn(coins, CurrencyEarnSource::Hack);
+    game.SaveNow();
+    game.journey.Wait(1);
+  }
+  static int Coins(TestGame& game) {
+    return game.Get<IWalletsProvider>().GetSoftCurrencyWallet(MapId::Map0).Current();
+  }
+  static bool WaitForQuestion(TestGame& game) {
+    const bool isAsked = game.WaitUntil([&] { return game.journey.IsShown("cloudSaveInfo"); }, 20);
+    game.journey.Wait(0.6);
+    return isAsked;
+  }
+  static void Answer(TestGame& game, const std::string& parcel) {
+    game.journey.Press(parcel + "/button");
+    game.journey.Wait(0.6);
+    game.journey.Press("confirmButton");
+  }
+
+  const TemporaryFolder backend;
+  TestGame phone{1};
+  TestGame tablet{2};
+};
+
+}  // namespace
+
+TEST_F(CloudSaveJourney, ANewDeviceTakesTheGameOverAndBothPlayOn) {
+  Start(phone);
+  const int atFirst = Coins(phone);
+  phone.clock.Advance(TimeSpan::FromMinutes(6));  // since the first copy
+  Earn(phone, 300);
+  phone.Close();
+
+  tablet.playsOpening = true;
+  tablet.journey.Start();
+  ASSERT_TRUE(WaitForQuestion(tablet));
+  tablet.Shot("cloud-question");
+  HudMoves(tablet).Escape();  // there is no way past it
+  const double time = tablet.Engine().scope.Get<FrameClock>().Time();
+  tablet.journey.Wait(2);
+  EXPECT_EQ(tablet.Engine().scope.Get<FrameClock>().Time(), time);
+  ASSERT_TRUE(tablet.journey.IsShown("cloudSaveInfo"));
+
+  tablet.journey.Press("localSaveInfo/button");
+  tablet.Film("cloud-asks", 8, 3);
+  tablet.journey.Wait(0.5);
+  tablet.Shot("cloud-replace-cloud");
+  tablet.journey.Press("cancelButton");
+  tablet.journey.Wait(0.5);
+  tablet.Shot("cloud-taken-back");
+  tablet.journey.Press("cloudSaveInfo/button");
+  tablet.journey.Wait(0.5);
+  tablet.Shot("cloud-replace-local");
+  tablet.journey.Press("confirmButton");
+  tablet.Film("cloud-reload", 10, 6);
+  tablet.journey.Wait(2);
+  ASSERT_TRUE(tablet.WaitUntil([&] { return tablet.IsPlaying(); }));
+  StoryMoves(tablet).SkipActs();
+  tablet.journey.Wait(3);
+  EXPECT_EQ(Coins(tablet), atFirst + 300);
+  EXPECT_FALSE(tablet.journey.IsShown("cloudSaveInfo"));
+  tablet.clock.Advance(TimeSpan::FromMinutes(6));
+  Earn(tablet, 50);
+
+  // The phone has played too, and keeps its own game.
+  phone.clock.Advance(TimeSpan::FromMinutes(10));
+  Start(phone);
+  Earn(phone, 7);
+  ASSERT_TRUE(WaitForQuestion(phone));
+  Answer(phone, "localSaveInfo");
+  phone.journey.Wait(2);
+  EXPECT_EQ(Coins(phone), atFirst + 307);
+  phone.Close();
+  Start(phone);
+  phone.clock.Advance(TimeSpan::FromMinutes(6));
+  Earn(phone, 1);
+  EXPECT_FALSE(phone.journey.IsShown("cloudSaveInfo"));
+
+  // Now the tablet is the one that comes second.
+  tablet.clock.Advance(TimeSpan::FromMinutes(6));
+  Earn(tablet, 1);
+  ASSERT_TRUE(WaitForQuestion(tablet));
+  Answer(tablet, "cloudSaveInfo");
+  ASSERT_TRUE(tablet.WaitForReload());
+  EXPECT_EQ(Coins(tablet), atFirst + 308);
+}
+
+TEST_F(CloudSaveJourney, TheSettingsSaveAtOnceAndSayWhen) {
+  Start(phone);
+  for (const char* language : {"en-US", "pt-BR"}) {
+    if (phone.Get<IGameSettingsModel>().ActiveLanguage() != language) {
+      phone.Get<IGameSettingsModel>().ChangeLanguage(language);
+      ASSERT_TRUE(phone.WaitForReload());
+      StoryMoves(phone).SkipActs();
+      phone.journey.Wait(2.5);
+    }
+    phone.journey.Press("SettingsButtonUIView/button");
+    phone.journey.Wait(0.6);
+    phone.journey.Press("saveButton");
+    phone.Film(std::string("cloud-saving-") + language, 3, 2);
+    phone.journey.Wait(1);
+    phone.Shot(std::string("cloud-panel-") + language);
+    EXPECT_THAT(phone.journey.Label("lastSaveText"), HasSubstr("/2025"));
+  }
+}
+
+TEST_F(CloudSaveJourney, ALinkShowsTheChoiceInARunningGame) {
+  Start(phone);
+  Earn(phone, 5);
+  phone.Engine().device.OnLinkOpened.Raise("duskward://cloudSave");
+  ASSERT_TRUE(WaitForQuestion(phone));
+  phone.Shot("cloud-link");
+  Answer(phone, "cloudSaveInfo");
+  ASSERT_TRUE(phone.WaitForReload());
+  phone.journey.Wait(5);
+  EXPECT_FALSE(phone.journey.IsShown("cloudSaveInfo"));  // the link is answered
+}

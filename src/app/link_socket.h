@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <thread>
+
+class MainThread;
+
+// A link that starts the game a second time goes to the one that is running, through a socket
+// beside the saves. Any web page can send a link, so it is one short line, and only from this user.
+class LinkSocket {
+ public:
+  static constexpr size_t kLongestLink = 2000;
+
+  // False: no game is running with these saves.
+  static bool Send(const std::string& folder, const std::string& link);
+
+  LinkSocket(const std::string& folder, MainThread& mainThread,
+             std::function<void(std::string)> onLink);
+  ~LinkSocket();
+
+ private:
+  void Listen();
+  void Take(int caller);
+
+  MainThread& mainThread_;
+  const std::function<void(std::string)> onLink_;
+  int socket_ = -1;
+  int end_ = -1;  // told to end by it
+  std::thread thread_;
+};

@@ -1,0 +1,33 @@
+#include "app/link_socket.h"
+
+#include <gmock/gmock.h>
+
+#include "base/main_thread.h"
+#include "base/testing/temporary_folder.h"
+
+using testing::ElementsAre;
+
+TEST(LinkSocket, BringsOneShortLineToTheRunningGame) {
+  const TemporaryFolder root;
+  const std::string folder = root.Path(std::string(150, 'x'));  // longer than a socket's name
+  std::filesystem::create_directories(folder);
+  EXPECT_FALSE(LinkSocket::Send(folder, "duskward://cloudSave"));
+
+  FrameClock clock;
+  MainThread mainThread(clock);
+  std::vector<std::string> links;
+  const std::string longest = "x://" + std::string(LinkSocket::kLongestLink - 4, 'y');
+  for (int start = 0; start < 2; ++start) {  // the second one finds the socket of the first
+    const LinkSocket socket(folder, mainThread,
+                            [&](const std::string& link) { links.push_back(link); });
+    for (const std::string& link :
+         {std::string("duskward://cloudSave"), longest, longest + "y", std::string("no link"),
+          std::string("x://a\tb"), std::string("x://last\nx://second line")}) {
+      EXPECT_TRUE(LinkSocket::Send(folder, link));
+    }
+    while (links.empty() || links.back() != "x://last") mainThread.Drain();
+    EXPECT_THAT(links, ElementsAre("duskward://cloudSave", longest, "x://last"));
+    links.clear();
+  }
+  EXPECT_FALSE(LinkSocket::Send(folder, "duskward://cloudSave"));
+}

@@ -1,0 +1,27 @@
+#include "features/cloud_save/cloud_backup_manager.h"
+
+#include "online/user.h"
+#include "shop/purchases/iap_fulfillment.h"
+#include "toolkit/clocks.h"
+
+CloudBackupManager::CloudBackupManager(CloudSaveModel& model, IIAPFulfillmentModel& fulfillment,
+                                       IPersistence& persistence, User& user,
+                                       const IDateTimeProvider& clock)
+    : user_(user) {
+  subscriptions_ += fulfillment.OnPurchaseCompleted.Subscribe(
+      [this, &persistence](const CompletePurchaseData&, bool isRestoring) {
+        if (isRestoring) return;
+        Backup(std::make_shared<const GameSaveFile>(*persistence.SaveFile()), "IAP");
+      });
+  subscriptions_ += model.OnCloudSaveConflict.Subscribe([this, &clock](const GameSaveFile& save) {
+    Backup(std::make_shared<const GameSaveFile>(save),
+           "ConflictDiscard_" + CloudPersistence::BackupTime(clock.UtcNow()));
+  });
+}
+
+void CloudBackupManager::Backup(CloudPersistence::SharedSave save, const std::string& prefix) {
+  std::erase_if(backups_, [](const Task<bool>& backup) { return backup.IsDone(); });
+  if (const auto& cloud = user_.CloudPersistence()) {
+    backups_.push_back(cloud->BackupSaveAsync(std::move(save), prefix));
+  }
+}

@@ -1,0 +1,235 @@
+#include <gmock/gmock.h>
+
+#include "base/testing/temporary_folder.h"
+#include "features/cloud_save/cloud_backup_manager.h"
+#include "features/cloud_save/testing/cloud_player.h"
+#include "shop/purchases/iap_fulfillment.h"
+#include "toolkit/compression.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::StartsWith;
+
+namespace {
+
+class CloudSaveTest : public testing::Test {
+ protected:
+  std::unique_ptr<CloudPlayer> Device(const std::string& name,
+                                      SemanticVersion version = {1, 30, 0}) {
+    auto device =
+        std::make_unique<CloudPlayer>(root.Path(name), root.Path("backend"), calendar, version);
+    device->Start();
+    return device;
+  }
+  // The save in the cloud, as a device reads it that has none of its own.
+  int ProgressInCloud(CloudPlayer& reader) {
+    const std::string bytes =
+        reader.Wait(reader.Backend().Get<IStorageService>().GetBytes(reader.CloudFile()));
+    return FromJson<GameSaveData>(Decompress(bytes)).playerData->karma;
+  }
+  void PassCooldown() { calendar.Advance(TimeSpan::FromSeconds(300)); }
+  std::vector<std::string> Backups() const {
+    std::vector<std::string> names;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(root.Path("backend"))) {
+      const std::string name = file.path().filename();
+      if (name.starts_with("Backup_") && name.ends_with(".gzip")) names.push_back(name);
+    }
+    return names;
+  }
+
+  const TemporaryFolder root;
+  ManualDateTimeProvider calendar;
+};
+
+}  // namespace
+
+TEST_F(CloudSaveTest, UploadsOnceInFiveMinutesAndWheneverThePlayerWants) {
+  auto device = Device("a");
+  std::vector<bool> results;
+  const Subscription uploads = device->model->OnCloudSaveUploaded.Subscribe(
+      [&](bool isUploaded) { results.push_back(isUploaded); });
+  device->Play(1);
+  EXPECT_EQ(ProgressInCloud(*device), 1);
+  calendar.Advance(TimeSpan::FromSeconds(299));
+  device->Play(1);
+  EXPECT_EQ(ProgressInCloud(*device), 1);
+  device->Play(1, true);
+  EXPECT_EQ(ProgressInCloud(*device), 3);
+  PassCooldown();
+  device->Play(1);
+  EXPECT_EQ(ProgressInCloud(*device), 4);
+  EXPECT_EQ(results, std::vector({true, false, true, true}));
+  EXPECT_FALSE(device->IsAsked());
+}
+
+TEST_F(CloudSaveTest, WhoeverComesSecondIsAskedAndEitherAnswerHolds) {
+  auto first = Device("a");
+  first->Play(5);
+  auto second = Device("b");
+  ASSERT_TRUE(second->IsAsked());
+  second->Play(1, true);  // nothing is uploaded before the answer
+  EXPECT_EQ(ProgressInCloud(*first), 5);
+
+  second->model->ApplyCloudSave();
+  second->model->ApplyCloudSave();  // a second tap
+  second->FinishReload();
+  EXPECT_EQ(second->Progress(), 5);
+  EXPECT_FALSE(second->IsAsked());
+  PassCooldown();
+  second->Play(10);
+  EXPECT_EQ(ProgressInCloud(*first), 15);
+
+  first->Play(1);
+  ASSERT_TRUE(first->IsAsked());
+  EXPECT_EQ(first->model->PendingSave()->model.playerData->karma, 15);
+  first->model->DiscardCloudSave();
+  first->Pass(CloudPlayer::kLongEnough);
+  EXPECT_EQ(ProgressInCloud(*first), 6);
+
+  first = nullptr;
+  first = Device("a");
+  EXPECT_FALSE(first->IsAsked());
+  EXPECT_EQ(first->Progress(), 6);
+}
+
+TEST_F(CloudSaveTest, PutsACopyAsideAfterAPurchaseAndBeforeAChoice) {
+  auto first = Device("a");
+  IIAPFulfillmentModel purchases;
+  const CloudBackupManager backups(*first->model, purchases, first->persistence,
+                                   first->device.Account(), calendar);
+  purchases.OnPurchaseCompleted.Raise({}, true);  // delivered again: no backup
+  first->Pass(CloudPlayer::kLongEnough);
+  EXPECT_THAT(Backups(), IsEmpty());
+  for (int i = 0; i < 2; ++i) {
+    purchases.OnPurchaseCompleted.Raise({}, false);
+    first->Pass(CloudPlayer::kLongEnough);
+    EXPECT_THAT(Backups(), ElementsAre(StartsWith("Backup_IAP_CloudSave_")));
+  }
+  first->Play(1);
+  auto second = Device("b");
+  second->model->DiscardCloudSave();
+  second->Play(3, true);
+  first->Play(1, true);
+  EXPECT_TRUE(first->IsAsked());
+  first->Pass(CloudPlayer::kLongEnough);
+  EXPECT_THAT(Backups(), Contains(StartsWith("Backup_ConflictDiscard_240515120000_CloudSave_")));
+}
+
+TEST_F(CloudSaveTest, AnAnswerGivenWithoutANetworkHolds) {
+  auto first = Device("a");
+  first->Play(5);
+  auto second = Device("b");
+  ASSERT_TRUE(second->IsAsked());
+  second->Backend().isOffline = true;
+  second->model->DiscardCloudSave();
+  second->Pass(CloudPlayer::kLongEnough);
+  second->Play(1);
+  second = nullptr;
+  second = Device("b");
+  EXPECT_FALSE(second->IsAsked());
+  second->Play(1);
+  EXPECT_EQ(ProgressInCloud(*first), 2);
+}
+
+// The request arrives, and the game never hears of it.
+TEST_F(CloudSaveTest, KnowsItsOwnUploadWhoseAnswerWasLost) {
+  auto device = Device("a");
+  device->Play(1);
+  PassCooldown();
+  device->Progress() = 2;
+  const Task<bool> flush = device->persistence.Flush(false);
+  while (ProgressInCloud(*device) < 2) device->device.time.Pass();
+  // The next start finds the save as it was on the disk, without the new file's time.
+  const std::string save = root.Read("a/GameSaves/ActiveSave.json");
+  device = nullptr;
+  root.Write("a/GameSaves/ActiveSave.json", save);
+
+  device = Device("a");
+  device->Play(1);
+  device->Pass(CloudPlayer::kLongEnough);
+  EXPECT_FALSE(device->IsAsked());
+  EXPECT_EQ(ProgressInCloud(*device), 3);
+}
+
+TEST_F(CloudSaveTest, WhatNobodyCanReadIsPutAsideAndReplaced) {
+  const std::string files[] = {"no gzip at all", Compress("{\"version\""),
+                               Compress(R"({"version":"0.17.0"})")};
+  for (const std::string& file : files) {
+    auto device = Device("a");
+    device->Play(1, true);
+    device->Wait(device->Backend().Get<IStorageService>().Put(device->CloudFile(), file, {}));
+    const size_t backups = Backups().size();
+    calendar.Advance(TimeSpan::FromSeconds(400));
+    device->Play(1);
+    device->Pass(CloudPlayer::kLongEnough);
+    EXPECT_FALSE(device->IsAsked());
+    EXPECT_EQ(ProgressInCloud(*device), device->Progress());
+    EXPECT_EQ(Backups().size(), backups + 1);
+  }
+}
+
+TEST_F(CloudSaveTest, TheSaveOfANewerGameIsLeftAlone) {
+  auto newer = Device("a", {1, 31, 0});
+  newer->Play(7);
+  auto older = Device("b");
+  EXPECT_TRUE(older->start->isNewerGameThere);
+  EXPECT_FALSE(older->IsAsked());
+  PassCooldown();
+  older->Play(1, true);
+  EXPECT_EQ(ProgressInCloud(*newer), 7);
+
+  // Once it is as new, the player chooses.
+  older = nullptr;
+  older = Device("b", {1, 31, 0});
+  EXPECT_TRUE(older->IsAsked());
+}
+
+TEST_F(CloudSaveTest, AnOlderGameStripsItsCopyButNotTheOneInTheCloud) {
+  auto device = Device("a", {1, 31, 0});
+  device->Play(7);
+  device->Save();
+  device = nullptr;
+  device = Device("a");
+  EXPECT_FALSE(device->persistence.LocalMeta());
+  device->Play(1, true);
+  EXPECT_EQ(ProgressInCloud(*device), 7);
+  device = nullptr;
+  device = Device("a", {1, 31, 0});
+  EXPECT_TRUE(device->IsAsked());
+}
+
+TEST_F(CloudSaveTest, ASaveThatCannotBeLoadedIsOfferedByTheNextStart) {
+  auto first = Device("a");
+  first->Play(5);
+  auto second = Device("b");
+  second->model->ApplyCloudSave();
+  second->FinishReload(false);
+  EXPECT_FALSE(second->IsAsked());
+  second->Play(1, true);
+  EXPECT_EQ(ProgressInCloud(*first), 5);
+  second = nullptr;
+  second = Device("b");
+  EXPECT_TRUE(second->IsAsked());
+}
+
+TEST_F(CloudSaveTest, ADayWithoutTheBackendCostsFewRequests) {
+  auto device = Device("a");
+  device->Play(1);
+  PassCooldown();
+  int requests = 0;
+  device->Backend().clock = [&] { return calendar.UtcNow(); };
+  device->Backend().isFailing = true;
+  const size_t before = device->device.reports.list.size();
+  for (int minute = 0; minute < 24 * 60; ++minute) {
+    calendar.Advance(TimeSpan::FromMinutes(1));
+    device->Progress()++;
+    (void)device->persistence.Flush(false);
+    device->Pass(60);
+  }
+  for (size_t i = before; i < device->device.reports.list.size(); ++i) {
+    if (device->device.reports.list[i].starts_with("storage error")) ++requests;
+  }
+  EXPECT_GT(requests, 0);
+  EXPECT_LE(requests, 300);
+}

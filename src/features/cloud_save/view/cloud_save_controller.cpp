@@ -1,0 +1,128 @@
+#include "features/cloud_save/view/cloud_save_controller.h"
+
+#include "ads/notification_permission_request.h"
+#include "economy/level/level_data.h"
+#include "economy/wallets/currency_data.h"
+#include "features/cloud_save/view/cloud_save_popup_ui_view.h"
+#include "options/game_settings_model.h"
+#include "platform/engine/scene/scenes.h"
+#include "shop/purchases/iap_manager.h"
+#include "toolkit/clocks.h"
+#include "toolkit/localization_provider.h"
+#include "toolkit/number_formatter.h"
+#include "ui/fade_to_black.h"
+#include "ui/popup_manager.h"
+#include "values/currency_type.h"
+
+void StandStill::Begin() {
+  if (std::exchange(isHolding_, true)) return;
+  timeScale_ = time_.TimeScale();
+  time_.SetTimeScale(0);
+  hold_ = payments_.HoldPayments();
+}
+
+void StandStill::End() {
+  if (!std::exchange(isHolding_, false)) return;
+  time_.SetTimeScale(timeScale_);
+  hold_ = {};
+}
+
+CloudSaveController::CloudSaveController(
+    CloudSaveModel& model, const ILazy<Ref<CloudSavePopupUIView>>& popup,
+    const ILazy<Ref<CloudSaveConfirmationPopupUIView>>& confirmation, IPersistence& persistence,
+    const IDateTimeProvider& clock, const IGameSettingsModel& settings,
+    const ILocalizationProvider& texts, IPopupManager& alerts, IFadeToBlackSceneTransition& fade,
+    Scenes& scenes, ICoroutineRunner& runner, StandStill& standStill,
+    INotificationPermissionRequestModel& reminders)
+    : model_(model),
+      lazyPopup_(popup),
+      lazyConfirmation_(confirmation),
+      persistence_(persistence),
+      clock_(clock),
+      settings_(settings),
+      texts_(texts),
+      alerts_(alerts),
+      fade_(fade),
+      scenes_(scenes),
+      standStill_(standStill),
+      opening_(runner) {
+  subscriptions_ += model.OnCloudSaveConflict.Subscribe(
+      [this](const GameSaveFile&) { opening_.Start(OpenWhenSeen(*this)); });
+  subscriptions_ += model.OnCloudSaveApplied.Subscribe([&] { reminders.AskForPermission(); });
+  subscriptions_ += model.OnNewerGameFound.Subscribe([this] { TellOfNewerGame(); });
+}
+
+// Behind the loading screen, or in the black between two scenes, a game whose time stands would
+// never come to an end.
+Routine CloudSaveController::OpenWhenSeen(CloudSaveController& self) {
+  while (self.scenes_.Find("Loading") || self.fade_.IsInUse()) co_await NextFrame();
+  if (self.model_.PendingSave()) self.Open();
+}
+
+void CloudSaveController::Open() {
+  if (!popup_) {
+    popup_ = lazyPopup_.Value();
+    subscriptions_ += popup_->localSaveInfo->OnClick().Subscribe([this] {
+      Ask(*popup_->localSaveInfo, replaceCloudText_, &CloudSaveModel::DiscardCloudSave);
+    });
+    subscriptions_ += popup_->cloudSaveInfo->OnClick().Subscribe([this] {
+      Ask(*popup_->cloudSaveInfo, replaceLocalText_, &CloudSaveModel::ApplyCloudSave);
+    });
+    subscriptions_ += lazyConfirmation_.Value()->OnClose.Subscribe([this] { TakeBack(); });
+  }
+  // Meanwhile the other device may have played on: what was asked about the old parcel is void.
+  if (lazyConfirmation_.Value()->IsOpen()) lazyConfirmation_.Value()->Close();
+  FillCard(*popup_->cloudSaveInfo, *model_.PendingSave());
+  FillCard(*popup_->localSaveInfo, *persistence_.SaveFile());
+  TakeBack();
+  if (popup_->IsOpen()) return;
+  standStill_.Begin();
+  popup_->SetCanClose(false);
+  popup_->Open();
+}
+
+void CloudSaveController::FillCard(CloudSaveInfoUIView& card, const GameSaveFile& save) const {
+  const DateTime utc = save.metadata ? save.metadata->UpdatedTimeUtc() : clock_.UtcNow();
+  card.SetDate(utc.ToLocalTime(), settings_.ActiveLanguage());
+
+  const PlayerData& player = *save.model.playerData;
+  const auto* wallets = player.wallets->Find(MapId::Map0);
+  const auto* coins = wallets ? wallets->Find(CurrencyType::Soft) : nullptr;
+  card.SetCurrencyText(std::to_string(coins ? coins->current : 0));
+  card.SetLevelText(levelText_.Format(player.level->level));
+}
+
+void CloudSaveController::Ask(CloudSaveInfoUIView& card, const std::string& text,
+                              void (CloudSaveModel::*answer)()) {
+  const auto& question = lazyConfirmation_.Value();
+  card.SetChosen(true);
+  question->Setup(
+      text,
+      [this, answer] {
+        CloseAll();
+        (model_.*answer)();
+      },
+      [question] { question->Close(); });
+  question->Open();
+}
+
+void CloudSaveController::TakeBack() {
+  if (!popup_) return;
+  popup_->cloudSaveInfo->SetChosen(false);
+  popup_->localSaveInfo->SetChosen(false);
+}
+
+void CloudSaveController::CloseAll() {
+  lazyConfirmation_.Value()->Close();
+  popup_->SetCanClose(true);
+  popup_->Close();
+  standStill_.End();
+}
+
+void CloudSaveController::TellOfNewerGame() {
+  constexpr int kSortingOrder = 2;
+  alerts_.DisplayAlert(
+      texts_.GetTranslation("Main/cloud_save_newer_title"),
+      texts_.GetTranslation("Main/cloud_save_newer_text"), [] {},
+      texts_.GetTranslation("Generic/generic_ok"), kSortingOrder);
+}

@@ -1,0 +1,54 @@
+#include "online/cloud/sent_saves.h"
+
+#include <algorithm>
+
+#include "base/log.h"
+#include "persistence/persistence.h"
+
+static constexpr char kFile[] = "Cloud/Sent.json";
+static constexpr size_t kMostSent = 10;
+
+Task<> SentSaves::Load() {
+  std::vector<Sent> sent;
+  try {
+    const std::optional<std::string> text = co_await persistence_.ReadBeside(kFile);
+    if (text) sent = FromJson<std::vector<Sent>>(*text);
+  } catch (...) {
+    LogException(std::current_exception(), "what was sent to the cloud is forgotten");
+  }
+  const GameSaveFile* save = persistence_.SaveFile();
+  if (!save || sent.empty()) co_return;
+  const long long played = save->model.analyticsData->totalTimePlayed;
+  const bool isBackup =
+      std::ranges::any_of(sent, [played](const Sent& each) { return each.secondsPlayed > played; });
+  const bool isStripped = persistence_.LoadedVersion() > save->model.version;
+  if (isBackup || isStripped) {
+    co_await Forget();
+  } else {
+    sent_ = std::move(sent);
+  }
+}
+
+Task<bool> SentSaves::Note(std::string fingerprint, long long secondsPlayed, int age) {
+  if (age != age_) co_return false;
+  std::erase_if(sent_, [&](const Sent& each) { return each.fingerprint == fingerprint; });
+  sent_.push_back({std::move(fingerprint), secondsPlayed});
+  if (sent_.size() > kMostSent) sent_.erase(sent_.begin());
+  const bool isWritten =
+      co_await persistence_.WriteBeside(kFile, [sent = sent_] { return ToJson(sent); });
+  co_return isWritten&& age == age_;
+}
+
+bool SentSaves::Knows(const std::string& fingerprint) const {
+  return std::ranges::find(sent_, fingerprint, &Sent::fingerprint) != sent_.end();
+}
+
+Task<> SentSaves::Forget() {
+  ++age_;
+  sent_.clear();
+  try {
+    co_await persistence_.DeleteBeside(kFile);
+  } catch (...) {
+    LogException(std::current_exception(), "what was sent to the cloud cannot be forgotten");
+  }
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "base/fields.h"
+#include "base/task.h"
+
+class IPersistence;
+
+// Remembers the last texts that this device has sent to the cloud. When a kill, a reload or a slow
+// network swallows the answer, the game knows its own file again and asks nobody about it.
+class SentSaves {
+ public:
+  explicit SentSaves(IPersistence& persistence) : persistence_(persistence) {}
+
+  // After the save was loaded. A save that has been played less than what was sent is a backup, and
+  // one of a newer game was stripped: what was sent is worth more, and the player will be asked.
+  Task<> Load();
+
+  // Before a text is sent, and after the save it belongs to is on the disk. False: do not send it.
+  // `age` is that of the save.
+  Task<bool> Note(std::string fingerprint, long long secondsPlayed, int age);
+  bool Knows(const std::string& fingerprint) const;
+
+  // Before another save takes the place of the loaded one.
+  Task<> Forget();
+  int Age() const { return age_; }  // grows with it
+
+ private:
+  struct Sent {
+    std::string fingerprint = {};
+    long long secondsPlayed = {};
+    static constexpr auto fields = Fields(Field{"fingerprint", &Sent::fingerprint},
+                                          Field{"secondsPlayed", &Sent::secondsPlayed});
+  };
+
+  IPersistence& persistence_;
+  std::vector<Sent> sent_;  // the last one last
+  int age_ = 0;
+};
