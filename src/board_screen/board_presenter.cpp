@@ -18,7 +18,6 @@ constexpr Place kOrderOfBuilding[] = {
     Place::MergeHelperBounce,
     Place::MergeHelperHand,
     Place::BubbleAnimation,
-    Place::RegionUnlock,
     Place::TimeBooster,
     Place::SuperCharge,
     Place::EventWidgets,
@@ -29,11 +28,11 @@ constexpr Place kOrderOfBuilding[] = {
 
 // They close in this order too.
 constexpr Place kOrderOfOpening[] = {
-    Place::InfoPanel,       Place::Drag,         Place::Flights,           Place::Selection,
-    Place::Hover,           Place::Sale,         Place::MergeHelperBounce, Place::MergeHelperHand,
-    Place::BubbleAnimation, Place::RegionUnlock, Place::OrderBar,          Place::SuperCharge,
-    Place::TimeBooster,     Place::EventWidgets, Place::EventPanel,        Place::EncyclopediaBadge,
-    Place::RewardedTrack,   Place::Region,
+    Place::InfoPanel,       Place::Drag,       Place::Flights,           Place::Selection,
+    Place::Hover,           Place::Sale,       Place::MergeHelperBounce, Place::MergeHelperHand,
+    Place::BubbleAnimation, Place::OrderBar,   Place::SuperCharge,       Place::TimeBooster,
+    Place::EventWidgets,    Place::EventPanel, Place::EncyclopediaBadge, Place::RewardedTrack,
+    Place::Region,
 };
 
 }  // namespace

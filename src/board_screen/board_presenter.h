@@ -27,7 +27,6 @@ enum class BoardPresenterId {
   MergeHelperBounce,
   MergeHelperHand,
   BubbleAnimation,
-  RegionUnlock,
   TimeBooster,
   SuperCharge,
   EventWidgets,

@@ -101,6 +101,12 @@ void BoardView::SetColors(bool isAlternate, bool appliesGradient) {
   alternateGradient_->SetActive(isAlternate);
 }
 
+void BoardView::SetGround(const std::string& ground) {
+  for (size_t index = 0; index < entries_.size(); ++index) {
+    entries_[index]->SetGround(ground + (index % 2 == 0 ? "-dark" : "-light"));
+  }
+}
+
 void BoardView::SetEventBoardActive(bool isEventBoard) {
   event_->SetActive(isEventBoard);
   for (Object* part : {&*orders_, &*itemInfo_, &*specialButtons_}) part->SetActive(!isEventBoard);

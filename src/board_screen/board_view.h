@@ -50,6 +50,7 @@ class BoardView : public BaseFullscreenUI {
   void SetStructure(const BoardStructureEntry& structure);
   void SetBoardSprites(std::string_view boardFrame, std::string_view boardFill);
   void SetColors(bool isAlternate, bool appliesGradient);
+  void SetGround(const std::string& ground);    // NAME-dark and NAME-light in turn
   void SetEventBoardActive(bool isEventBoard);  // instead of orders, panel and special buttons
 
   // The rows of a scrolling board jump to where they were, and then slide home.

@@ -15,6 +15,7 @@
 #include "board_screen/cells/item_sale_controller.h"
 #include "board_screen/event_boards/board_event_item_ui_move_controller.h"
 #include "board_screen/event_boards/board_event_panel_controller.h"
+#include "board_screen/event_boards/board_event_region_controller.h"
 #include "board_screen/event_boards/board_event_widgets.h"
 #include "board_screen/event_boards/family_item_discovered_popup_controller.h"
 #include "board_screen/event_boards/family_progression_rewarded_track_controller.h"
@@ -70,6 +71,7 @@ void InstallBoardScreenParts(Scope& application) {
   templates.Register<DropContentUIView>("DropContentUIView");
   templates.Register<DropContentEntryView>("DropContentEntryView");
   templates.Register<ItemQuestionUIView>("ItemQuestionUIView");
+  templates.Register<BoardEventRegionLockView>("BoardEventRegionLockView");
   templates.Register<FamilyProgressionRewardedTrackView>("FamilyProgressionRewardedTrackView");
   templates.Register<LiveOpsBoardEventProgressEntryView>("LiveOpsBoardEventProgressEntryView");
 }
@@ -141,6 +143,7 @@ void InstallEventBoardScreen(Scope& map) {
   map.Add<FamilyProgressionRewardedTrackController>();
   map.Add<BoardEventWidgetsController>();
   map.Add<BoardEventPanelController>();
+  map.Add<BoardEventRegionController>();
   map.Add<BoardEventItemUIMoveController>();
   map.Get<Starts>().Add<BoardEventItemUIMoveController>();
 }
@@ -154,6 +157,7 @@ void StartBoardScreen(Scope& map) {
   presenters.Join(Place::TimeBooster, map.Get<TimeBoosterController>());
   presenters.Join(Place::EventWidgets, map.Get<BoardEventWidgetsController>());
   presenters.Join(Place::EventPanel, map.Get<BoardEventPanelController>());
+  presenters.Join(Place::Region, map.Get<BoardEventRegionController>());
   presenters.Join(Place::RewardedTrack, map.Get<FamilyProgressionRewardedTrackController>());
   presenters.Join(Place::Sale, map.Get<ItemSaleController>());
   presenters.Join(Place::Flights, map.Get<BoardItemMoveController>());

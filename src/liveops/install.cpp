@@ -7,6 +7,7 @@
 #include "liveops/event_points/gem_prices.h"
 #include "liveops/live_ops_manager_model.h"
 #include "liveops/live_ops_priority_trigger_manager.h"
+#include "liveops/new_board/install_boards.h"
 #include "liveops/settings/live_ops_settings_provider.h"
 #include "liveops/view/install_views.h"
 #include "liveops/visuals.h"
@@ -32,6 +33,7 @@ void InstallLiveOpsSettings(Scope& services) {
 }
 
 void InstallLiveOpsModels(Scope& map) {
+  InstallEventBoards(map);
   map.AddExisting(*map.Get<GameSessionData>().liveOpsManagerData);
   map.Add<LiveOpsSettingsProvider>();
   map.Add<LiveOpsDateNotifierModel>();

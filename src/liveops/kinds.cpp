@@ -1,3 +1,5 @@
+#include "liveops/board_event/board_event_interaction.h"
+#include "liveops/discovery_track/discovery_track.h"
 #include "liveops/event_points/event_points_participation.h"
 #include "liveops/kind_rows.h"
 #include "liveops/merge_event/merge_event_interaction.h"
@@ -16,6 +18,8 @@ static constexpr LiveOpsParticipationKind kParticipations[] = {
     ParticipationRow<LiveOpsInjectedOrderRewardParticipationSettings,
                      LiveOpsInjectedOrderRewardParticipationModel>(
         LiveOpsParticipationType::InjectedOrderReward),
+    ParticipationRow<LiveOpsNewBoardParticipationSettings, LiveOpsNewBoardParticipationData,
+                     LiveOpsNewBoardParticipationModel>(LiveOpsParticipationType::NewBoard),
 };
 
 // Each with its record in the save.
@@ -24,12 +28,20 @@ static constexpr LiveOpsProgressionKind kProgressions[] = {
                    LiveOpsSimpleRewardTrackProgressionData,
                    LiveOpsSimpleRewardTrackProgressionModel>(
         LiveOpsProgressionType::SimpleRewardTrack),
+    ProgressionRow<LiveOpsDiscoveryRewardTrackProgressionSettings,
+                   LiveOpsDiscoveryRewardTrackProgressionData,
+                   LiveOpsDiscoveryRewardTrackProgressionModel>(
+        LiveOpsProgressionType::DiscoveryRewardTrack),
 };
 
 // Each with its badges.
 static constexpr LiveOpsInteractionKind kInteractions[] = {
     InteractionRow<LiveOpsMergeEventInteractionSettings, LiveOpsMergeEventInteractionModel>(
         LiveOpsInteractionType::MergeEvent, {.map = BadgeOf<LiveOpsTimedBadgeModel>}),
+    InteractionRow<LiveOpsBoardEventInteractionSettings, LiveOpsBoardEventInteractionModel>(
+        LiveOpsInteractionType::BoardEvent,
+        {.map = BadgeOf<LiveOpsBoardEventBadgeModel, LiveOpsBoardEventNotificationEvaluator>,
+         .board = BadgeOf<LiveOpsBoardEventBadgeModel, LiveOpsBoardEventNotificationEvaluator>}),
 };
 
 std::span<const LiveOpsParticipationKind> LiveOpsParticipationKinds() { return kParticipations; }

@@ -244,6 +244,8 @@ class BaseLiveOpsInteractionModel : public Referable {
   virtual bool ShowInteractionScreen() const { return true; }
   virtual bool ShowEndScreen() const { return true; }
   virtual bool ShowInstructions() const { return true; }
+  // It has ended under the player's hands: its end screen comes at once, not with the badge.
+  virtual bool AnnouncesEnd() const { return false; }
 
   void Setup() { OnSetup(); }
   void Start();

@@ -141,6 +141,8 @@ void LiveOpsSimpleRewardTrackProgressionModel::HandlePointsEarned(int points, So
 }
 
 void LiveOpsSimpleRewardTrackProgressionModel::GrantPendingRewards() {
+  // An event that is closed down has not listened to its last points.
+  if (CurrentPoints() < std::min(points_.Current(), TotalPointsRequired())) EvaluatePoints();
   LiveOpsRewards paid;
   const bool isAnyPaid = HasUnclaimedRewards();
   for (const auto& step : rewards_) {

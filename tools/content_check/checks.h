@@ -7,6 +7,7 @@ void CheckAttributes(Content& content, const std::filesystem::path& sources);
 
 // Each check has a file of its own, and a line in both lists.
 void CheckEconomy(Content& content);  // levels, mornings and the reward box
+void CheckEventBoards(Content& content);
 void CheckEvents(Content& content);
 void CheckFirstBoard(Content& content);
 void CheckItems(Content& content);
@@ -24,6 +25,7 @@ void CheckTown(Content& content);
 inline void CheckAll(Content& content) {
   // In any order.
   CheckEconomy(content);
+  CheckEventBoards(content);
   CheckEvents(content);
   CheckFirstBoard(content);
   CheckItems(content);

@@ -156,23 +156,34 @@ json::object Record(const ItemRow& item) {
   return record;
 }
 
+bool IsInAttic(const ItemRow& item) {
+  return item.Has("event board only") || item.family == kCoinFamily;
+}
+
 }  // namespace
 
+json::array AtticItems(const Workshop& workshop) {
+  json::array items;
+  for (const ItemRow& item : ReadItemTable(workshop)) {
+    if (IsInAttic(item)) items.push_back(Record(item));
+  }
+  return items;
+}
+
 void MakeItemCatalogs(const Workshop& workshop) {
-  json::array mainBoard, kiteDay, attic;
+  json::array mainBoard, kiteDay;
   json::object texts;
   for (const ItemRow& item : ReadItemTable(workshop)) {
-    const bool isInAttic = item.Has("event board only");
     const bool isKite = item.kind == "LiveOpsCollectable";
     if (isKite) kiteDay.push_back(Record(item));
-    if (isInAttic || item.family == kCoinFamily) attic.push_back(Record(item));
-    if (!isKite && !isInAttic) mainBoard.push_back(Record(item));
+    if (!isKite && !item.Has("event board only")) mainBoard.push_back(Record(item));
 
     texts[Term(item, "name")] = item.name;
     if (item.Has("say")) texts[Term(item, "description")] = item.Text("say");
   }
   workshop.WriteSettings("board-item-settings", Wrapped("items", mainBoard));
   workshop.Write("Settings/Catalogs/kite-day.json", json::serialize(Wrapped("items", kiteDay)));
-  workshop.Write("Settings/Catalogs/attic.json", json::serialize(Wrapped("items", attic)));
+  workshop.Write("Settings/Catalogs/attic.json",
+                 json::serialize(Wrapped("items", AtticItems(workshop))));
   workshop.WriteTexts("en", "catalog", texts);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <boost/json.hpp>
 #include <map>
 #include <string>
 #include <vector>
@@ -27,5 +28,7 @@ struct ItemRow {
 
 // All items, without the lines that are only pictures.
 std::vector<ItemRow> ReadItemTable(const Workshop& workshop);
+
+boost::json::array AtticItems(const Workshop& workshop);  // as records of a catalog
 
 std::vector<std::string> Split(const std::string& text, const std::string& separator);

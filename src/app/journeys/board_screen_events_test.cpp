@@ -120,7 +120,7 @@ struct ScrolledByThree : ILiveOpsBoardScrollingHelperModel {
 
 class BoardScreenEvents : public testing::Test {
  protected:
-  static constexpr int kAttic = 20;
+  static constexpr int kAttic = 29;  // without a panel of its own
   static constexpr int kToys = 310;
   static constexpr int kBoxes = 313000;
 

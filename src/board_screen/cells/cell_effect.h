@@ -17,7 +17,6 @@ enum class CellEffect {
   LockedItemBackground,
   Uncovering,
   ObstacleItem,
-  ObstacleStage,
   ObstacleStageTransition,
   Backpack,
   SourceAccelerator,

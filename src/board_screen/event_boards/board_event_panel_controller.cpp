@@ -30,6 +30,7 @@ void BoardEventPanelController::Enable() {
       });
   if (!activeBoard_.IsAlt()) return;
   view_.SetColors(!widgets_.look.useDefaultBackgroundLayout, widgets_.look.useGradientBackground);
+  if (!widgets_.look.ground.empty()) view_.SetGround(widgets_.look.ground);
   if (widgets_.header) EnableHeader();
   if (!widgets_.rewardInventory) return;
   showsOwnRewardBox_ = true;
@@ -37,12 +38,22 @@ void BoardEventPanelController::Enable() {
 }
 
 void BoardEventPanelController::Disable() {
+  if (activeBoard_.IsAlt() && !activeBoard_.IsChanging()) closed_.Start(UntilEndOfFrame());
   subscriptions_.Drop();
   if (std::exchange(showsOwnRewardBox_, false)) rewardBox_.ChangeRewardInventory({});
   if (!scroll_.IsRunning()) return;
   scroll_.Stop();
   view_.CallScroll(0);
 }
+
+// The key has closed the board already. As the button of the panel does, it leads to the main one.
+void BoardEventPanelController::HandleBackKey() {
+  if (!closed_.IsRunning()) return;
+  closed_.Stop();
+  boards_.TryChangeBoard(0);
+}
+
+Routine BoardEventPanelController::UntilEndOfFrame() { co_await EndOfFrame(); }
 
 void BoardEventPanelController::EnableHeader() {
   IBoardEventHeaderView& header = *widgets_.header;

@@ -3,6 +3,7 @@
 #include "base/coroutine_runner.h"
 #include "board_screen/board_presenter.h"
 #include "board_screen/event_boards/widget_controllers.h"
+#include "platform/engine/input/input.h"
 
 class ActiveBoardChangeNotifier;
 class BoardEventVisualsManagerModel;
@@ -56,7 +57,7 @@ class BoardEventPanelController : public BoardPresenter {
                             IBoardChangeModel& boards, BoardView& view,
                             RewardInventoryController& rewardBox, FullscreenRaycastBlocker& blocker,
                             const ILocalizationProvider& texts, const TimeFormatter& times,
-                            ICoroutineRunner& runner)
+                            const Input& input, ICoroutineRunner& runner)
       : widgets_(widgets),
         activeBoard_(activeBoard),
         events_(events),
@@ -67,6 +68,8 @@ class BoardEventPanelController : public BoardPresenter {
         blocker_(blocker),
         texts_(texts),
         times_(times),
+        backKey_(input.OnBack.Subscribe([this] { HandleBackKey(); })),
+        closed_(runner),
         scroll_(runner) {}
 
   void Enable() override;
@@ -75,6 +78,8 @@ class BoardEventPanelController : public BoardPresenter {
  private:
   void EnableHeader();
   void ShowTimer();
+  void HandleBackKey();
+  static Routine UntilEndOfFrame();
   Routine BoardScrollRoutine(BoardScroll scroll);
 
   const BoardEventWidgets& widgets_;
@@ -88,6 +93,8 @@ class BoardEventPanelController : public BoardPresenter {
   const ILocalizationProvider& texts_;
   const TimeFormatter& times_;
   bool showsOwnRewardBox_ = false;
+  const Subscription backKey_;
+  UniqueCoroutine closed_;  // runs in the frame in which the board was closed
   UniqueCoroutine scroll_;
   Subscriptions subscriptions_;
 };

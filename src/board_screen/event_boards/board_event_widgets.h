@@ -99,6 +99,7 @@ class IRewardTrackPopupView : public Referable {
 struct BoardEventLook {
   bool useDefaultBackgroundLayout = false;  // the main board's colours
   bool useGradientBackground = true;        // else the sky stays as it is
+  std::string ground = {};                  // of its cells, without "-light"; empty: as ever
   std::string itemProgressBar = {};         // of the family's row; empty: as its template has it
   std::string itemProgressBarBackground = {};
   Color lockedItemColor = {};

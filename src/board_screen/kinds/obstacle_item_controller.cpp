@@ -12,13 +12,9 @@ void ObstacleItemController::Enable() {
 void ObstacleItemController::SyncView() {
   const auto* obstacle = PartOfItem<ObstacleItemModel>();
   if (!obstacle) return;
-  const int stage = obstacle->CurrentStageIndex();
-  const bool showsStages = services_.UseEffects() && stage >= 1 && !obstacle->IsBroken();
-  view_.ShowEffect(CellEffect::ObstacleItem, services_.UseEffects());
-  view_.ShowEffect(CellEffect::ObstacleStage, showsStages);
-  if (!showsStages) return;
-  view_.Effect(CellEffect::ObstacleStage)
-      .SetFill(1 - static_cast<float>(stage) / obstacle->TotalStages());
+  view_.ShowEffect(CellEffect::ObstacleItem, true);
+  const float swept = static_cast<float>(obstacle->CurrentStageIndex()) / obstacle->TotalStages();
+  view_.Effect(CellEffect::ObstacleItem).SetFill(1 - swept);
 }
 
 // A transition that is cut short never loses the break.

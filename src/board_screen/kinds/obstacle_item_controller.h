@@ -2,7 +2,8 @@
 
 #include "board_screen/kinds/item_kind_controller.h"
 
-// An obstacle: a bar of the stages that are left, and dust at each. It breaks when that was seen.
+// An obstacle: the dust that is left under it, and a cloud at each sweep. It breaks when that was
+// seen.
 class ObstacleItemController : public ItemKindController {
  public:
   using ItemKindController::ItemKindController;

@@ -89,13 +89,14 @@ void CollectibleItemManagerModel::ClearCollectible(const EntryRef& entry) {
   TakeOffBoard(entry);
 }
 
+// It has left the board before anybody hears of it: an event may count it, and end the board.
 void CollectibleItemManagerModel::TakeOffBoard(const EntryRef& entry) {
   const ItemRecord item = CollectibleOn(*entry);
+  const Vec3 origin = FlightToGround(entry->WorldPosition());
   PlaySound(item->GetCollectibleType());
-  announcer_.OnItemCollected.Raise({FlightToGround(entry->WorldPosition()), item, true});
-  if (!entry) return;
   entry->ClearItem();
   actions_.ItemCollected(*entry);
+  announcer_.OnItemCollected.Raise({origin, item, true});
   if (entry) OnBoardItemCollected.Raise(entry);
 }
 

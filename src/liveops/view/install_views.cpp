@@ -1,6 +1,12 @@
 #include "liveops/view/install_views.h"
 
 #include "base/starts.h"
+#include "hud/view/reward_inventory_view.h"
+#include "liveops/board_event/view/board_event_panels.h"
+#include "liveops/board_event/view/board_event_screen.h"
+#include "liveops/board_event/view/board_event_view.h"
+#include "liveops/board_event/view/item_toast.h"
+#include "liveops/board_event/view/reward_track_popup.h"
 #include "liveops/instructions_database.h"
 #include "liveops/merge_event/view/merge_event_screen.h"
 #include "liveops/placements_database.h"
@@ -10,8 +16,11 @@
 #include "liveops/view/points_progression_badge.h"
 #include "liveops/view/preview_state.h"
 #include "liveops/view/reward_container.h"
+#include "liveops/view/reward_element.h"
 #include "liveops/view/reward_track_view.h"
 #include "toolkit/resources_database.h"
+#include "toolkit/view/view_registration.h"
+#include "ui/view/persistent_ui_view.h"
 
 void InstallLiveOpsTags(Scope& application) {
   AddDatabase<LiveOpsInstructionsDatabase>(application);
@@ -47,9 +56,36 @@ void InstallLiveOpsTags(Scope& application) {
       "LiveOpsSpecialClaimedPointEntryUIState");
   templates.Register<LiveOpsSpecialUnclaimedPointEntryUIState>(
       "LiveOpsSpecialUnclaimedPointEntryUIState");
+
+  for (const char* panel : {"BoardEventVariationAPopupUIState", "BoardEventVariationBPopupUIState",
+                            "BoardEventVariationCPopupUIState"}) {
+    templates.Register<BoardEventView>(panel);
+  }
+  templates.Register<View>("BoardEventWidget");
+  templates.Register<RewardInventoryView>("BoardEventRewardInventoryView");
+  templates.Register<LiveOpsBoardEventInteractionUIView>("LiveOpsBoardEventInteractionUIState");
+  templates.Register<LiveOpsBoardEventItemToastUIView>("LiveOpsBoardEventItemToastUIView");
+  templates.Register<RewardTrackPopupUIView>("RewardTrackPopupUIView");
+  templates.Register<RewardTrackPointUIView>("RewardTrackPointUIView");
+  templates.Register<RewardTrackEntryUIView>("RewardTrackEntryUIView");
+}
+
+static void InstallEventBoardScreens(Scope& screens) {
+  const auto& ui = screens.Get<PersistentUIView>();
+  RegisterComponentInResourcesLazy<RewardTrackPopupUIView>(
+      screens, "LiveOps/RewardTrackPopupUIView", ui.PopupsBehindTopbarContainer());
+  RegisterComponentInResourcesLazy<LiveOpsBoardEventItemToastUIView>(
+      screens, "LiveOps/LiveOpsBoardEventItemToastUIView", ui.ToastNotificationContainer());
+  screens.Add<LiveOpsRewardPictures>();
+  screens.Add<RewardTrackPopup>();
+  screens.Add<BoardEventPanels>();
+  screens.Add<LiveOpsBoardEventItemToastUIController>();
+  screens.Get<Starts>().Add<BoardEventPanels>();
+  screens.Get<Starts>().Add<LiveOpsBoardEventItemToastUIController>();
 }
 
 void InstallLiveOpsScreens(Scope& screens) {
+  InstallEventBoardScreens(screens);
   screens.AddMadeBy<LiveOpsUIControllerFactory>(
       [](Scope& scope) { return std::make_unique<LiveOpsUIControllerFactory>(scope); });
   screens.Add<LiveOpsManagerController>();

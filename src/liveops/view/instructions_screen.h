@@ -46,6 +46,7 @@ class LiveOpsInstructionsUIController {
 
   void Initialize();
   void Leave();  // the event is over
+  bool IsOpen() const { return view_.IsValueCreated() && view_.Value() && view_.Value()->IsOpen(); }
 
  private:
   void HandleActiveStateChanged();

@@ -1,3 +1,4 @@
+#include "liveops/board_event/view/board_event_screen.h"
 #include "liveops/merge_event/view/merge_event_screen.h"
 #include "liveops/view/kind_rows.h"
 #include "liveops/view/points_progression_badge.h"
@@ -6,6 +7,7 @@
 
 static constexpr LiveOpsScreenKind kScreens[] = {
     ScreenRow<LiveOpsMergeEventInteractionModel, LiveOpsMergeEventInteractionController>(),
+    ScreenRow<LiveOpsBoardEventInteractionModel, LiveOpsBoardEventInteractionController>(),
 };
 
 // And for each look of a badge; the most special first.

@@ -14,7 +14,7 @@ LiveOpsUIController::LiveOpsUIController(
     const LiveOpsBadgeControllers& badges, LiveOpsInstructionsUIController& instructions,
     ILiveOpsRewardContainer& rewards, LiveOpsPriorityTriggerManager& queue,
     const LiveOpsVisualsDatabase& looks, const ILocalizationProvider& texts,
-    ISoundEffectsModel& sounds)
+    ISoundEffectsModel& sounds, ICoroutineRunner& runner)
     : event_(event),
       window_(window),
       preview_(preview),
@@ -26,7 +26,8 @@ LiveOpsUIController::LiveOpsUIController(
       queue_(queue),
       looks_(looks),
       texts_(texts),
-      sounds_(sounds) {}
+      sounds_(sounds),
+      endOfTurn_(runner) {}
 
 void LiveOpsUIController::Initialize() {
   subscriptions_ +=
@@ -73,6 +74,10 @@ void LiveOpsUIController::HandleStatusChanged() {
     return EndIfOver();
   }
   if (!isShowing_) return StartShowing();
+  const bool hasEnded = event_.Status() == LiveOpsInstanceStatus::Ended;
+  if (hasEnded && event_.Interaction().AnnouncesEnd()) {
+    return queue_.RegisterTrigger(event_.Uid(), trigger_);
+  }
   if (!state_) return;  // it is shown as it is then
 
   const bool isJoining = state_ == kind_.start.get();
@@ -179,11 +184,19 @@ void LiveOpsUIController::HandleClosed() {
   state_->HandleClose();
   if (isOver_ || window_.Value()->IsOpen()) return;  // he has joined: now it shows what to do
   state_->Disable();
+  if (turn_) endOfTurn_.Start(EndTurn());
+}
+
+// Who has just joined reads how it goes, before anything else greets him.
+Routine LiveOpsUIController::EndTurn() {
+  co_await EndOfFrame();
+  while (instructions_.IsOpen()) co_await NextFrame();
   turn_ = {};
 }
 
 void LiveOpsUIController::Leave() {
   isOver_ = true;
+  endOfTurn_.Stop();
   subscriptions_.Drop();
   stateEvents_.Drop();
   if (state_) {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "base/coroutine_runner.h"
 #include "liveops/live_ops_model.h"
 #include "liveops/view/kind_rows.h"
 #include "liveops/view/live_ops_ui_view.h"
@@ -25,7 +26,7 @@ class LiveOpsUIController : public Referable {
                       LiveOpsInstructionsUIController& instructions,
                       ILiveOpsRewardContainer& rewards, LiveOpsPriorityTriggerManager& queue,
                       const LiveOpsVisualsDatabase& looks, const ILocalizationProvider& texts,
-                      ISoundEffectsModel& sounds);
+                      ISoundEffectsModel& sounds, ICoroutineRunner& runner);
 
   void Initialize();
   void Leave();  // the event is over: nothing of it is seen or waited for any more
@@ -46,6 +47,7 @@ class LiveOpsUIController : public Referable {
   bool CloseIfAsked();
   void ShowCloseRule();
   void HandleClosed();
+  Routine EndTurn();
 
   LiveOpsModel& event_;
   const ILazy<Ref<LiveOpsUIView>>& window_;
@@ -66,6 +68,7 @@ class LiveOpsUIController : public Referable {
   bool isOver_ = false;
   PriorityTrigger trigger_{PriorityTriggerType::LiveOps};
   PriorityTurn turn_;
+  UniqueCoroutine endOfTurn_;
   Subscriptions stateEvents_;
   Subscriptions subscriptions_;
 };

@@ -23,7 +23,6 @@ void AddParts(Scope& window, LiveOpsModel& event) {
 
   window.AddExisting(event);
   window.AddExisting(event.Instructions());
-  window.Add<LiveOpsRewardPictures>();
   window.Add<LiveOpsRewardContainerUIController>().As<ILiveOpsRewardContainer>();
   window.Add<LiveOpsPreviewUIController>();
   window.Add<LiveOpsEndUIController>();

@@ -1,0 +1,213 @@
+#include <gmock/gmock.h>
+
+#include "app/testing/order_moves.h"
+#include "app/testing/test_game.h"
+#include "app/testing/town_moves.h"
+#include "board/active_board.h"
+#include "board/board_context_data_provider.h"
+#include "board/event_boards/board_scrolling_manager_model.h"
+#include "board/event_boards/resource_manager_model.h"
+#include "board/reward_box/reward_inventory_model.h"
+#include "economy/energy/energy.h"
+#include "items/event_boards/alternative_source.h"
+#include "items/obstacles/obstacle_item_model.h"
+#include "liveops/live_ops_manager_model.h"
+
+namespace {
+
+using testing::IsEmpty;
+
+constexpr int kAttic = 20;
+constexpr int kDie = 310000, kYoYo = 310001, kFootball = 310002;
+constexpr int kFilm = 311000, kCamera = 311001, kPhoto = 311002, kOldKey = 312000;
+constexpr int kBoxes = 313000, kWardrobe = 313002;
+
+// Saturday of an odd week: Tully has been up there since yesterday evening.
+struct Attic : testing::Test {
+  Attic() {
+    game.clock.Advance(TimeSpan::FromDays(11));
+    game.WriteAsset("Settings/Remote/live-ops-schedule-catalog-settings-1400.json",
+                    R"({"entries": []})");  // nobody else
+  }
+  ~Attic() override { EXPECT_THAT(game.Errors(), IsEmpty()); }
+
+  LiveOpsModel* Event() {
+    for (LiveOpsModel* event : game.Get<LiveOpsManagerModel>().RunningLiveOps()) {
+      if (event->TemplateId() == 2000) return event;
+    }
+    return nullptr;
+  }
+  int Points() { return Event()->CurrentPoints(); }
+  int Dusters() { return game.Get<ResourceManagerModel>().RequestInterface(kAttic)->Charges(); }
+  int Trips() {
+    return game.Get<AlternativeSourceManagerModel>().RequestAlternativeSource(kAttic)->Charges();
+  }
+  int ActiveBoard() { return game.Get<ActiveBoardChangeNotifier>().ActiveBoard(); }
+  int Waiting() { return game.Get<RewardInventoryModel>().CountOnBoard(kAttic); }
+  bool IsBoardSaved() {
+    return game.Get<BoardContextDataProvider>().GetBoardContextData(kAttic) != nullptr;
+  }
+
+  void GoUp() {
+    game.journey.Press("leftBadgesContainer/button");
+    game.journey.Wait(1);
+    board.Rest();
+    ASSERT_EQ(ActiveBoard(), kAttic);
+  }
+  void ClimbLadder() {
+    game.journey.Press("alternativeSourceView/button");
+    board.Rest();
+  }
+  void Merge(Vec2Int from, Vec2Int to) {
+    board.Drag(from, to);
+    board.Rest();
+  }
+  void Keep(int itemId) {
+    board.Use(board.FreeCellsWith(itemId).front());
+    board.Rest();
+  }
+  // With whatever it takes.
+  void SweepAway(Vec2Int cell) {
+    while (board.At(cell).HasItem() && board.At(cell).Item()->IsObstacle() && Dusters() > 0) {
+      board.Tap(cell);
+      game.journey.Wait(0.5);
+    }
+    board.Rest();
+  }
+
+  TestGame game;
+  TownMoves town{game};
+  OrderMoves board{game};
+};
+
+}  // namespace
+
+TEST_F(Attic, IsPlayedFromItsBadgeToItsEnd) {
+  town.StartAfter(18);
+  ASSERT_TRUE(Event());
+  EXPECT_EQ(Event()->Status(), LiveOpsInstanceStatus::InProgress);
+  game.Shot("attic-1-map");
+
+  // An order pays dusters.
+  board.Open();
+  board.Rest();
+  game.Shot("attic-2-orders");
+  const OrderPtr order = board.Orders().front();
+  ASSERT_TRUE(order->Extras().boardEventReward);
+  board.Deliver(*order);
+  const int paid = Dusters();
+  EXPECT_GT(paid, 0);
+  EXPECT_EQ(Trips(), paid);
+  board.Close();
+  game.Shot("attic-3-marked");
+
+  GoUp();
+  game.Shot("attic-4-first-look");
+  // Five merges, and the first step is reached without a duster.
+  Merge({0, 0}, {0, 3});
+  Merge({0, 3}, {0, 2});
+  Merge({0, 2}, {0, 4});
+  Merge({0, 1}, {0, 5});
+  Merge({0, 5}, {0, 6});
+  EXPECT_EQ(board.FreeCellsWith(kPhoto).size(), 1u);
+  const int energy = game.Get<IEnergyModel>().CurrentEnergy();
+  board.Use({0, 6});
+  game.Film("attic-5-photo", 12, 5);
+  EXPECT_EQ(Points(), 8);
+  EXPECT_EQ(game.Get<IEnergyModel>().CurrentEnergy(), energy + 15);
+  game.journey.Tap({540, 1000});  // takes it
+  game.Film("attic-5-taken", 10, 6);
+  board.Rest();
+  game.Shot("attic-6-step");
+
+  // A trip up the ladder, and a sweep.
+  const auto dice = board.FreeCellsWith(kDie).size();
+  game.journey.Press("alternativeSourceView/button");
+  game.Film("attic-7-ladder", 10, 4);
+  board.Rest();
+  EXPECT_EQ(board.FreeCellsWith(kDie).size(), dice + 1);
+  EXPECT_EQ(Trips(), paid - 1);
+  board.Tap({3, 0});
+  game.Film("attic-8-sweep", 10, 4);
+  board.Rest();
+  EXPECT_NE(board.IdAt({3, 0}), kBoxes);
+  EXPECT_EQ(Dusters(), paid - 1);
+
+  // A key raises the ladder.
+  board.Put({1, 1}, kOldKey);
+  board.Use({1, 1});
+  game.Film("attic-9-key", 12, 6);
+  board.Rest();
+  EXPECT_EQ(game.Get<AlternativeSourceManagerModel>().ActiveSource()->Level(), 2);
+
+  game.journey.Press("rewardTrackView/infoButton");
+  game.journey.Wait(1);
+  game.Shot("attic-10-steps");
+  game.Engine().input.OnBack.Raise();
+  game.journey.Wait(0.5);
+  EXPECT_EQ(ActiveBoard(), kAttic);
+  game.journey.Press("infoButton");
+  game.journey.Wait(1);
+  game.Shot("attic-11-how");
+  game.Engine().input.OnBack.Raise();
+  game.journey.Wait(0.5);
+
+  // Escape is the way down.
+  game.Engine().input.OnBack.Raise();
+  game.journey.Wait(1);
+  EXPECT_EQ(ActiveBoard(), 0);
+  EXPECT_TRUE(game.journey.IsShown("orders"));
+  board.Close();
+
+  // The time is up while the player is there: he stands on the main board, and reads why.
+  GoUp();
+  for (const BoardEntryModel& cell : game.Get<BoardGrid>()) board.Clear(cell.Position());
+  board.Put({1, 1}, kPhoto);
+  const int points = Points();
+  game.clock.Advance(TimeSpan::FromDays(4));
+  game.journey.Wait(2);
+  game.Film("attic-12-over", 8, 10);
+  EXPECT_EQ(ActiveBoard(), 0);
+  EXPECT_FALSE(IsBoardSaved());
+  ASSERT_TRUE(Event());
+  EXPECT_EQ(Points(), points + 8);
+  EXPECT_EQ(game.journey.Label("acknowledgementText"), "It is tidy. Now nobody finds anything.");
+  game.journey.Press("genericButton");
+  game.journey.Wait(1);
+  EXPECT_FALSE(Event());
+}
+
+TEST_F(Attic, ItsRowsMoveUpWithWhatHasHappenedToThem) {
+  town.StartAfter(18);
+  game.Get<ResourceManagerModel>().RequestInterface(kAttic)->Earn(200);
+  GoUp();
+  for (int column = 0; column < 7; ++column) board.Clear({0, column});
+  board.Put({0, 3}, kYoYo);
+  board.Put({2, 2}, kFootball);
+  // The first sweep at the wardrobe down there stays.
+  game.Shot("attic-sweep-0");
+  board.Tap({6, 0});
+  game.journey.Wait(0.5);
+  game.Shot("attic-sweep-1");
+  ASSERT_EQ(board.At({6, 0}).Item()->Part<ObstacleItemModel>()->CurrentStageIndex(), 1);
+  for (const int row : {3, 4}) {
+    for (int column = 0; column < 7; ++column) {
+      SweepAway({row, column});
+      if (board.IdAt({4, 0}) == kWardrobe) break;
+      for (int each = 0; each < 7; ++each) {
+        for (const int full : {0, 1}) {
+          if (board.IdAt({full, each}) != kYoYo) board.Clear({full, each});
+        }
+      }
+    }
+  }
+  game.Film("attic-move", 12, 6);
+  board.Rest();
+  EXPECT_EQ(board.IdAt({4, 0}), kWardrobe);
+  EXPECT_EQ(board.At({4, 0}).Item()->Part<ObstacleItemModel>()->CurrentStageIndex(), 1);
+  EXPECT_EQ(board.IdAt({0, 2}), kFootball);
+  EXPECT_GT(Waiting(), 0);
+  EXPECT_EQ(board.IdAt({6, 1}), kBoxes);
+  game.Shot("attic-moved");
+  EXPECT_EQ(game.journey.Label("progressLineView/amountText"), "9m");
+}

@@ -1,0 +1,1 @@
+#include "liveops/new_board/new_board_participation.h"
