@@ -8,6 +8,7 @@
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/hud_moves.h"
 #include "app/testing/list_moves.h"
+#include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "economy/wallets/wallets.h"
 #include "features/daily_rewards/daily_rewards_model.h"
