@@ -1,9 +1,12 @@
 #include "liveops/board_event/board_event_interaction.h"
+#include "liveops/collection/collection_event_interaction.h"
 #include "liveops/discovery_track/discovery_track.h"
 #include "liveops/event_points/event_points_participation.h"
 #include "liveops/kind_rows.h"
 #include "liveops/merge_event/merge_event_interaction.h"
 #include "liveops/order_rewards/order_reward_participation.h"
+#include "liveops/race/race_interaction.h"
+#include "liveops/race/rounds_progression.h"
 #include "liveops/reward_track.h"
 #include "liveops/soft_currency/soft_currency_participation.h"
 
@@ -32,6 +35,13 @@ static constexpr LiveOpsProgressionKind kProgressions[] = {
                    LiveOpsDiscoveryRewardTrackProgressionData,
                    LiveOpsDiscoveryRewardTrackProgressionModel>(
         LiveOpsProgressionType::DiscoveryRewardTrack),
+    ProgressionRow<LiveOpsCardCollectionProgressionSettings, LiveOpsCardCollectionProgressionData,
+                   LiveOpsCardCollectionProgressionModel>(LiveOpsProgressionType::CardCollection),
+    ProgressionRow<LiveOpsClashCompetitionProgressionSettings,
+                   LiveOpsClashCompetitionProgressionData, LiveOpsClashCompetitionProgressionModel>(
+        LiveOpsProgressionType::ClashCompetition),
+    ProgressionRow<LiveOpsRoundsProgressionSettings, LiveOpsRoundsProgressionData,
+                   LiveOpsRoundsProgressionModel>(LiveOpsProgressionType::RoundsProgression),
 };
 
 // Each with its badges.
@@ -42,6 +52,15 @@ static constexpr LiveOpsInteractionKind kInteractions[] = {
         LiveOpsInteractionType::BoardEvent,
         {.map = BadgeOf<LiveOpsBoardEventBadgeModel, LiveOpsBoardEventNotificationEvaluator>,
          .board = BadgeOf<LiveOpsBoardEventBadgeModel, LiveOpsBoardEventNotificationEvaluator>}),
+    InteractionRow<LiveOpsCollectionEventInteractionSettings,
+                   LiveOpsCollectionEventInteractionModel>(
+        LiveOpsInteractionType::CollectionEvent,
+        {.map = BadgeOf<LiveOpsCollectionEventBadgeModel>}),
+    InteractionRow<LiveOpsZidezadeClashInteractionSettings, LiveOpsZidezadeClashInteractionModel>(
+        LiveOpsInteractionType::ZidezadeClash,
+        {.map = BadgeOf<LiveOpsNotificationBadgeModel, LiveOpsZidezadeClashNotificationEvaluator>,
+         .board =
+             BadgeOf<LiveOpsNotificationBadgeModel, LiveOpsZidezadeClashNotificationEvaluator>}),
 };
 
 std::span<const LiveOpsParticipationKind> LiveOpsParticipationKinds() { return kParticipations; }

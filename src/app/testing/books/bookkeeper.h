@@ -10,6 +10,7 @@
 #include "base/event.h"
 #include "board/board_change_notifier.h"
 
+class CollectionAlbumModel;
 class LiveOpsModel;
 struct CurrencyRewardSettings;
 struct GenericRewardSettings;
@@ -47,6 +48,7 @@ class Bookkeeper {
   void HearOfLiveEvents();
   void HearOfTimedEvents();
   void HearOf(LiveOpsModel& event);
+  void HearOf(CollectionAlbumModel& album, int uid);
   void HearOfSales();
   void NoteChange(const EntryChangeData& change);
   void BookPrice(const CurrencyRewardSettings& price, int sign);
