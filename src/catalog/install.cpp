@@ -9,6 +9,7 @@
 #include "catalog/board_item_database.h"
 #include "catalog/board_item_info_manager.h"
 #include "catalog/board_item_settings_provider.h"
+#include "catalog/card_pack_database.h"
 #include "catalog/event_icon_database.h"
 #include "catalog/main_catalog.h"
 #include "toolkit/remote_settings_utils.h"
@@ -19,7 +20,10 @@ namespace {
 using RemoteBoardSpriteOverrideSettings =
     RemoteFacade<BoardSpriteOverrideSettings, "boardSpriteOverrideSettings">;
 
-void InstallCatalogPictures(Scope& application) { AddDatabase<EventIconDatabase>(application); }
+void InstallCatalogPictures(Scope& application) {
+  AddDatabase<EventIconDatabase>(application);
+  AddDatabase<CardPackDatabase>(application);
+}
 
 void InstallCatalogSettings(Scope& services) {
   AddSettings<RemoteBoardItemSettings>(services);

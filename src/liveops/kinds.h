@@ -207,7 +207,7 @@ class BaseLiveOpsProgressionModel : public Referable {
   virtual AnalyticsParameters GetLiveOpsEndedAnalyticsParams() const { return {}; }
 
   Event<> OnProgressionSetup;
-  Event<> OnProgressionUpdated;
+  Event<> OnProgressionUpdated;    // there is something new to save
   Event<> OnProgressionCompleted;  // once; nothing more can be earned
   Event<> OnProgressionEnded;      // the event is over
   Event<LiveOpsRewards> OnRewardsCollected;

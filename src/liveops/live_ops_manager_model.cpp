@@ -62,6 +62,8 @@ bool LiveOpsManagerModel::TryAdd(LiveOpsData& data) {
       model->OnStatusChanged.Subscribe([this](LiveOpsInstanceStatus) { OnRecordsChanged.Raise(); });
   running.subscriptions +=
       model->Points().OnChange.Subscribe([this](int) { OnRecordsChanged.Raise(); });
+  running.subscriptions +=
+      model->Progression().OnProgressionUpdated.Subscribe([this] { OnRecordsChanged.Raise(); });
   dates_.HandleLiveOpsInstantiated(data.templateId, uid);
   Attempt(uid, [&] { model->Initialize(); });
   return true;

@@ -41,7 +41,7 @@ class LiveOpsManagerModel : public Referable {
   Event<LiveOpsModel&> OnLiveOpsInstantiated;  // it is there, and has its status
   // It leaves the game. Its objects live on to the end of the frame.
   Event<LiveOpsModel&> OnLiveOpsEnded;
-  Event<> OnRecordsChanged;  // an event, its status or its points
+  Event<> OnRecordsChanged;  // an event, its status, points or payments
 
  private:
   struct Running {

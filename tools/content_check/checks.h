@@ -6,6 +6,7 @@
 void CheckAttributes(Content& content, const std::filesystem::path& sources);
 
 // Each check has a file of its own, and a line in both lists.
+void CheckAlbums(Content& content);
 void CheckEconomy(Content& content);  // levels, mornings and the reward box
 void CheckEvents(Content& content);
 void CheckFirstBoard(Content& content);
@@ -17,12 +18,14 @@ void CheckNames(Content& content);  // of pictures, sounds, texts, skins and sty
 void CheckOrders(Content& content);
 void CheckPlayerTags(Content& content);
 void CheckProducts(Content& content);  // of the store
-void CheckSales(Content& content);     // of single things, in the shop
+void CheckRaces(Content& content);
+void CheckSales(Content& content);  // of single things, in the shop
 void CheckStory(Content& content);
 void CheckTown(Content& content);
 
 inline void CheckAll(Content& content) {
   // In any order.
+  CheckAlbums(content);
   CheckEconomy(content);
   CheckEvents(content);
   CheckFirstBoard(content);
@@ -34,6 +37,7 @@ inline void CheckAll(Content& content) {
   CheckOrders(content);
   CheckPlayerTags(content);
   CheckProducts(content);
+  CheckRaces(content);
   CheckSales(content);
   CheckStory(content);
   CheckTown(content);

@@ -21,7 +21,7 @@ namespace {
 constexpr int kGemsOfASurvey = 20;
 constexpr int kGemsOfAMorning = 3;
 
-struct AskedReminders : ILocalNotificationManager {
+struct RestlessReminders : ILocalNotificationManager {
   void ScheduleAll() override {}
   bool HasPermissions() const override { return false; }
 };
@@ -171,7 +171,7 @@ class RestlessChoices : public testing::Test {
 
   TestGame game;
   ListMoves list{game};
-  AskedReminders reminders;
+  RestlessReminders reminders;
   Journey& journey = game.journey;
   HudMoves hud{game};
   RandomProvider chance{5};

@@ -28,8 +28,9 @@ void TakeOne(PlayerMind& he, PlayerFinger& finger) {
   }
 }
 
-// Somebody else has the screen, or comes next.
+// Somebody else has the screen, or comes next; or he has joined an event and reads how it goes.
 bool IsGreeted(TestGame& game) {
+  if (game.journey.IsShown("LiveOpsInstructionsUIView")) return true;
   const auto first = game.Get<PriorityTriggerManager>().First();
   return first && std::ranges::count(kOwnDoings, *first) == 0;
 }

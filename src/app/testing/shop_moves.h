@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/testing/hud_moves.h"
+#include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "economy/wallets/wallets.h"
 #include "shop/view/card_item_purchase_view.h"

@@ -48,8 +48,21 @@ std::vector<int> RewardInventoryModel::Items() const {
   return items;
 }
 
+std::vector<int> RewardInventoryModel::CardPacks() const {
+  const RewardInventoryData* data = FindData(kMainBoard);
+  const std::vector<int>* packs = data ? data->queues.Find(RewardSource::CardPacks) : nullptr;
+  return packs ? *packs : std::vector<int>();
+}
+
 bool RewardInventoryModel::ContainsItem(int itemId) const {
   return std::ranges::count(Items(), itemId) > 0;
+}
+
+// Packs wait on the main board, whichever is shown: the box of an event goes with it.
+void RewardInventoryModel::QueueCardPack(int packId) {
+  if (boardId_ == kMainBoard) return Add(packId, true, RewardSource::CardPacks);
+  Append(kMainBoard, packId, RewardSource::CardPacks);
+  OnInventoryChanged.Raise();
 }
 
 void RewardInventoryModel::Add(int id, bool instantAdd, RewardSource source) {
@@ -117,7 +130,8 @@ OrderedMap<RewardSource, std::vector<int>> RewardInventoryModel::DeleteCategoryI
 }
 
 bool RewardInventoryModel::DeleteSource(RewardSource source) {
-  std::vector<int>* queue = FindQueue(source);
+  RewardInventoryData* data = FindData(source == RewardSource::CardPacks ? kMainBoard : boardId_);
+  std::vector<int>* queue = data ? data->queues.Find(source) : nullptr;
   if (!queue || queue->empty()) return false;
   queue->clear();
   TellDeletion();

@@ -39,14 +39,15 @@ class RewardInventoryModel : public BaseHUDButtonModel, public IRewardQueues {
   int Count() const { return CountOnBoard(boardId_); }  // with packs, as the next two
   bool HasItems() const { return Count() > 0; }
   std::optional<WaitingReward> TryPeek() const;
-  std::vector<int> Items() const;  // without packs, as the next one
+  std::vector<int> Items() const;      // without packs, as the next one
+  std::vector<int> CardPacks() const;  // these always wait on the main board
   bool ContainsItem(int itemId) const;
 
   // `instantAdd`: the button shows it at once, without waiting for a flight.
   void Add(int id, bool instantAdd, RewardSource source);
   [[nodiscard]] bool QueueItem(int boardId, int itemId, bool instantAdd,
                                RewardSource source) override;
-  void QueueCardPack(int packId) override { Add(packId, true, RewardSource::CardPacks); }
+  void QueueCardPack(int packId) override;
   int CountOnBoard(int boardId) const override;
 
   // The tap. False: refused, it still waits.
@@ -72,6 +73,8 @@ class RewardInventoryModel : public BaseHUDButtonModel, public IRewardQueues {
   Event<ToastNotificationType> OnInvalidInputTriggered;
 
  private:
+  static constexpr int kMainBoard = 0;
+
   RewardInventoryData* FindData(int boardId) const;  // null: nothing has ever waited there
   std::vector<int>* FindQueue(RewardSource source) const;
   void Append(int boardId, int id, RewardSource source);

@@ -1,9 +1,12 @@
 #include "liveops/view/install_views.h"
 
 #include "base/starts.h"
+#include "liveops/collection/card_pictures.h"
+#include "liveops/collection/view/album_views.h"
 #include "liveops/instructions_database.h"
 #include "liveops/merge_event/view/merge_event_screen.h"
 #include "liveops/placements_database.h"
+#include "liveops/race/view/race_views.h"
 #include "liveops/view/end_state.h"
 #include "liveops/view/instructions_screen.h"
 #include "liveops/view/live_ops_manager_controller.h"
@@ -13,7 +16,54 @@
 #include "liveops/view/reward_track_view.h"
 #include "toolkit/resources_database.h"
 
+static void InstallAlbumTags(Scope& application) {
+  AddDatabase<CollectionCardDatabase>(application);
+  AddDatabase<CollectionPageDatabase>(application);
+
+  Templates& templates = application.Get<Templates>();
+  templates.Register<LiveOpsCollectionEventInteractionUIView>(
+      "LiveOpsCollectionEventInteractionUIState");
+  templates.Register<CollectionEventFullscreenUIView>("CollectionEventFullscreenUIView");
+  templates.Register<CollectionEventAlbumUIState>("CollectionEventAlbumUIState");
+  templates.Register<CollectionEventPageUIState>("CollectionEventPageUIState");
+  templates.Register<CollectionPageEntryView>("CollectionPageEntryView");
+  templates.Register<CollectionCardEntryView>("CollectionCardEntryView");
+  templates.Register<CardRarityStarEntryView>("CardRarityStarEntryView");
+  templates.Register<PageIndicatorView>("PageIndicatorView");
+  templates.Register<PackOpeningUIView>("PackOpeningUIView");
+  templates.Register<PackOpeningCardEntryView>("PackOpeningCardEntryView");
+  templates.Register<PageAlbumRewardOverlayView>("PageAlbumRewardOverlayView");
+  for (const char* reward :
+       {"CollectionEventAlbumStateRewardEntryView", "CollectionEventPageStateRewardEntryView",
+        "CollectionEventPageAlbumRewardEntryView"}) {
+    templates.Register<CollectionEventRewardEntryView>(reward);
+  }
+}
+
+static void InstallRaceTags(Scope& application) {
+  Templates& templates = application.Get<Templates>();
+  templates.Register<LiveOpsZidezadeClashInteractionUIView>(
+      "LiveOpsZidezadeClashInteractionUIState");
+  templates.Register<LiveOpsZidezadeClashInProgressStateUIView>(
+      "LiveOpsZidezadeClashInProgressStateUIView");
+  templates.Register<LiveOpsZidezadeClashPlacementStateUIView>(
+      "LiveOpsZidezadeClashPlacementStateUIView");
+  templates.Register<LiveOpsZidezadeClashPodiumStateUIView>(
+      "LiveOpsZidezadeClashPodiumStateUIView");
+  templates.Register<LiveOpsZidezadeClashPodiumElementUIView>(
+      "LiveOpsZidezadeClashPodiumElementUIView");
+  templates.Register<LiveOpsZidezadeClashContestClosedStateUIView>(
+      "LiveOpsZidezadeClashContestClosedStateUIView");
+  templates.Register<LiveOpsCompetitorView>("LiveOpsCompetitorView");
+  templates.Register<LiveOpsCompetitorLayout>("LiveOpsCompetitorLayout");
+  templates.Register<CompetitionTrackFillBar>("CompetitionTrackFillBar");
+  templates.Register<LiveOpsPlacementMedalView>("LiveOpsPlacementMedalView");
+  templates.Register<LiveOpsClashNewRoundUIView>("LiveOpsClashNewRoundUIView");
+}
+
 void InstallLiveOpsTags(Scope& application) {
+  InstallAlbumTags(application);
+  InstallRaceTags(application);
   AddDatabase<LiveOpsInstructionsDatabase>(application);
   AddDatabase<LiveOpsPlacementsDatabase>(application);
 

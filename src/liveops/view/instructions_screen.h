@@ -17,6 +17,7 @@ class LiveOpsInstructionsUIView : public OverlayedCloseableUI {
   using OverlayedCloseableUI::OverlayedCloseableUI;
 
   std::string UIId() const override { return "live-ops-instructions-ui-view"; }
+  bool CloseEverythingOnTop() const override { return false; }  // the next popup lies behind it
   Object& InstructionsContainer() const { return *instructionsContainer_; }
 
  private:

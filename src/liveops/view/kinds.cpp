@@ -1,4 +1,6 @@
+#include "liveops/collection/view/collection_screen.h"
 #include "liveops/merge_event/view/merge_event_screen.h"
+#include "liveops/race/view/race_screen.h"
 #include "liveops/view/kind_rows.h"
 #include "liveops/view/points_progression_badge.h"
 
@@ -6,6 +8,9 @@
 
 static constexpr LiveOpsScreenKind kScreens[] = {
     ScreenRow<LiveOpsMergeEventInteractionModel, LiveOpsMergeEventInteractionController>(),
+    ScreenRow<LiveOpsCollectionEventInteractionModel,
+              LiveOpsCollectionEventInteractionController>(),
+    ScreenRow<LiveOpsZidezadeClashInteractionModel, LiveOpsZidezadeClashInteractionController>(),
 };
 
 // And for each look of a badge; the most special first.

@@ -1,8 +1,8 @@
 #include "liveops/view/reward_element.h"
 
 #include "catalog/board_item_database.h"
+#include "catalog/card_pack_database.h"
 #include "economy/rewards/reward_sprite_id.h"
-#include "economy/view/reward_rows/reward_utils.h"
 
 std::string LiveOpsRewardPictures::SpriteOf(const GenericRewardSettings& reward) const {
   const int id = GetRewardSpriteId(reward);

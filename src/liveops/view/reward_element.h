@@ -8,13 +8,13 @@
 #include "platform/engine/text/text.h"
 
 class BoardItemDatabase;
-class ICardPackSprites;
+struct CardPackDatabase;
 struct GenericRewardSettings;
 
 // What the screens of events show of a reward.
 class LiveOpsRewardPictures {
  public:
-  LiveOpsRewardPictures(const BoardItemDatabase& items, const ICardPackSprites& packs)
+  LiveOpsRewardPictures(const BoardItemDatabase& items, const CardPackDatabase& packs)
       : items_(items), packs_(packs) {}
 
   std::string SpriteOf(const GenericRewardSettings& reward) const;
@@ -23,7 +23,7 @@ class LiveOpsRewardPictures {
 
  private:
   const BoardItemDatabase& items_;
-  const ICardPackSprites& packs_;
+  const CardPackDatabase& packs_;
 };
 
 // One reward: its picture and its amount.

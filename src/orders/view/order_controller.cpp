@@ -7,6 +7,7 @@
 
 #include "board/discovery/item_progression_model.h"
 #include "catalog/board_item_database.h"
+#include "catalog/card_pack_database.h"
 #include "economy/view/reward_rows/reward_utils.h"
 #include "items/extra_points.h"
 #include "orders/kinds/order_portrait_view_settings.h"
@@ -35,6 +36,7 @@ void OrderController::Setup(OrderPtr order) {
 
 void OrderController::SyncView() {
   SyncRewards();
+  SyncPacks();
   SyncItems();
   SyncAsker();
   view_->SetAdditionalBadges(services_.extraPoints.GetExtraPointBadgesDataOrderInfo(*order_));
@@ -98,6 +100,18 @@ void OrderController::SyncRewards() {
       services_.rewardRows.SetupReward(each.reward, *entry, {.isHighlighted = each.isBonus});
     }
   }
+}
+
+void OrderController::SyncPacks() {
+  std::vector<std::string> sprites;
+  for (const auto* rewards : {&order_->Extras().collectionEventRewards, &order_->Rewards()}) {
+    for (const GenericRewardSettings& reward : *rewards) {
+      const int pack =
+          reward.genericLiveOpsReward ? reward.genericLiveOpsReward->eventCardPackId : 0;
+      if (pack != 0) sprites.push_back(services_.packs.GetPackSpriteById(pack));
+    }
+  }
+  view_->SetPacks(sprites);
 }
 
 void OrderController::SyncItems() {

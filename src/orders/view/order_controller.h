@@ -16,12 +16,14 @@ struct OrderChestRewardDatabase;
 struct OrderPortraitViewSettings;
 
 // What all cards work with.
+struct CardPackDatabase;
+
 struct OrderCardServices {
   OrderCardServices(const BoardItemDatabase& itemPictures, const OrderPortraits& portraits,
                     const RewardUtils& rewardRows, const ILocalizationProvider& texts,
                     const ISettings<OrderPortraitViewSettings>& look,
                     ItemProgressionModel& itemPage, const ExtraPointCallbackProvider& extraPoints,
-                    const OrderChestRewardDatabase& chests)
+                    const OrderChestRewardDatabase& chests, const CardPackDatabase& packs)
       : itemPictures(itemPictures),
         portraits(portraits),
         rewardRows(rewardRows),
@@ -29,7 +31,8 @@ struct OrderCardServices {
         look(look),
         itemPage(itemPage),
         extraPoints(extraPoints),
-        chests(chests) {}
+        chests(chests),
+        packs(packs) {}
 
   const BoardItemDatabase& itemPictures;
   const OrderPortraits& portraits;
@@ -39,6 +42,7 @@ struct OrderCardServices {
   ItemProgressionModel& itemPage;
   const ExtraPointCallbackProvider& extraPoints;
   const OrderChestRewardDatabase& chests;
+  const CardPackDatabase& packs;
   bool showsDebugDifficulty = false;
 };
 
@@ -69,6 +73,7 @@ class OrderController {
   };
   std::vector<ShownReward> ShownRewards() const;
   void SyncRewards();
+  void SyncPacks();
   void SyncItems();
   void SyncAsker();
   void SyncDebugDifficulty();

@@ -72,6 +72,13 @@ void OrderView::SetAdditionalBadges(const OrderedMap<int, BadgeSetup>& badges) {
   }
 }
 
+void OrderView::SetPacks(const std::vector<std::string>& sprites) {
+  ShowChildren(*packs_, static_cast<int>(sprites.size()), "Orders/OrderPack");
+  for (size_t i = 0; i < sprites.size(); ++i) {
+    packs_->Children()[i]->Get<Image>()->SetSprite(sprites[i]);
+  }
+}
+
 void OrderView::SetState(State state, bool isSpecial) {
   const bool isReady = state == State::Ready;
   const bool isGreen = state != State::InProgress;

@@ -31,7 +31,7 @@ class OrderView : public View, public IInteractable {
   void SetDescriptionText(std::string_view text);                       // instead
   void SetAdditionalBadges(const OrderedMap<int, BadgeSetup>& badges);  // the points of events
   Object& BoardEventRewardContainer() const { return *boardEventReward_; }
-  Object& BottomRewardContainer() const { return *packs_; }
+  void SetPacks(const std::vector<std::string>& sprites);  // envelopes, on the lower edge
   void SetState(State state, bool isSpecial);
   void SetDebugDifficultyText(std::string_view text);  // empty: none
 

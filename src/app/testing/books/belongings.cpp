@@ -17,6 +17,7 @@
 #include "items/accelerators/source_accelerator_item_model.h"
 #include "items/storage/storage_inventory_model.h"
 #include "items/tools/backpack_item_model.h"
+#include "liveops/collection/card_collection_progression.h"
 #include "liveops/live_ops_manager_model.h"
 #include "orders/kinds/rigged_order_settings.h"
 #include "orders/order_manager_model.h"
@@ -133,6 +134,12 @@ Belongings Belongings::Of(TestGame& game) {
   has.openOrders = OpenOrdersIn(game);
   for (const LiveOpsModel* event : game.Get<LiveOpsManagerModel>().RunningLiveOps()) {
     has.eventPoints[event->Uid()] = event->CurrentPoints();
+    auto* collection = dynamic_cast<LiveOpsCardCollectionProgressionModel*>(&event->Progression());
+    if (!collection || collection->IsCompleted()) continue;
+    has.envelopes = game.Get<RewardInventoryModel>().CardPacks();
+    for (const auto& page : collection->Album().Pages()) {
+      for (const auto* photo : page->Cards()) has.eventPoints[event->Uid()] += photo->Count();
+    }
   }
   return has;
 }
@@ -156,6 +163,9 @@ std::vector<std::string> Belongings::DifferencesFrom(const Belongings& earlier) 
   if (!HasEnergyJustComeBack(earlier, *this)) note("energy", earlier.energy, energy);
   if (standing != earlier.standing) note("his standing", earlier.standing, standing);
   if (inRewardBox != earlier.inRewardBox) note("the reward box", earlier.inRewardBox, inRewardBox);
+  if (envelopes && earlier.envelopes && *envelopes != *earlier.envelopes) {
+    note("the envelopes", *earlier.envelopes, *envelopes);
+  }
   if (stored != earlier.stored) note("the storage", earlier.stored.size(), stored.size());
   for (size_t cell = 0; cell < cells.size(); ++cell) {
     const Thing &was = earlier.cells.at(cell), &is = cells[cell];

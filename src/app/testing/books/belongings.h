@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
@@ -49,7 +50,8 @@ struct Belongings {
   std::vector<Thing> cells;             // row by row
   std::vector<Thing> stored;
   std::vector<int> inRewardBox;
-  std::set<int> eggs;  // what the hens on the board may lay
+  std::optional<std::vector<int>> envelopes;  // while there is an album for them
+  std::set<int> eggs;                         // what the hens on the board may lay
   std::set<std::string> openOrders;
   std::map<int, int> eventPoints;  // by the uid of the live event
 };

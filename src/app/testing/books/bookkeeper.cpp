@@ -18,7 +18,9 @@
 #include "items/encyclopedia/encyclopedia_model.h"
 #include "items/removal/item_remover.h"
 #include "items/surprise_box/surprise_box_manager_model.h"
+#include "liveops/collection/card_collection_progression.h"
 #include "liveops/live_ops_manager_model.h"
+#include "liveops/race/race_progression.h"
 #include "liveops/reward_track.h"
 #include "options/game_global_settings.h"
 #include "orders/order_manager_model.h"
@@ -135,8 +137,9 @@ void Bookkeeper::HearOfItems() {
       [this](const EntryChanges& changes) {
         for (const EntryChangeData& change : changes) NoteChange(change);
       });
-  subscriptions_ += game_.Get<RewardInventoryModel>().OnItemAdded.Subscribe(
-      [this](int id, bool) { account_.Book(id, 1); });
+  subscriptions_ += game_.Get<RewardInventoryModel>().OnItemAdded.Subscribe([this](int id, bool) {
+    if (game_.Get<IBoardItemSettingsProvider>().Find(id)) account_.Book(id, 1);  // no envelope
+  });
   subscriptions_ += game_.Get<IItemRemoverManager>().OnStorageEntryRemoved.Subscribe(
       [this](int id) { account_.Book(id, -1); });
   subscriptions_ += game_.Get<ItemSaleManagerModel>().OnItemSold.Subscribe(
@@ -164,6 +167,10 @@ void Bookkeeper::HearOfLiveEvents() {
 }
 
 void Bookkeeper::HearOf(LiveOpsModel& event) {
+  if (auto* collection =
+          dynamic_cast<LiveOpsCardCollectionProgressionModel*>(&event.Progression())) {
+    HearOf(collection->Album(), event.Uid());
+  }
   subscriptions_ += event.Interaction().OnRewardsCollected().Subscribe(
       [this, &event](const LiveOpsRewards& rewards) {
         BookRewards(rewards);
@@ -173,7 +180,22 @@ void Bookkeeper::HearOf(LiveOpsModel& event) {
           OnPaidFor.Raise(
               fmt::format("step {} of event {}", track->NextLockedRewardIndex(), event.Uid()));
         }
+        if (const auto* contest =
+                dynamic_cast<const LiveOpsContestProgressionModel*>(&progression)) {
+          OnPaidFor.Raise(fmt::format("race {} of event {}", contest->CurrentRound(), event.Uid()));
+        }
       });
+}
+
+void Bookkeeper::HearOf(CollectionAlbumModel& album, int uid) {
+  subscriptions_ += album.OnPageRewarded.Subscribe([this, uid](const CollectionPageModel* page) {
+    BookRewards(page->Rewards());
+    OnPaidFor.Raise(fmt::format("page {} of album {}", page->PageNumber(), uid));
+  });
+  subscriptions_ += album.OnAlbumRewarded.Subscribe([this, &album, uid] {
+    BookRewards(album.AlbumRewards());
+    OnPaidFor.Raise(fmt::format("album {}", uid));
+  });
 }
 
 // Things are booked when they reach the reward box.

@@ -10,6 +10,7 @@
 #include "base/event.h"
 #include "board/board_change_notifier.h"
 
+class CollectionAlbumModel;
 class LiveOpsModel;
 struct CurrencyRewardSettings;
 struct GenericRewardSettings;
@@ -44,6 +45,7 @@ class Bookkeeper {
   void HearOfPurchases();
   void HearOfLiveEvents();
   void HearOf(LiveOpsModel& event);
+  void HearOf(CollectionAlbumModel& album, int uid);
   void HearOfSales();
   void NoteChange(const EntryChangeData& change);
   void BookPrice(const CurrencyRewardSettings& price, int sign);

@@ -125,7 +125,10 @@ Intent TakeFromStorage(PlayerMind& he) {
 }
 
 Intent AnswerEvent(PlayerMind& he) {
-  return he.PressOneOf({"LiveOpsUIView/acceptButton", "LiveOpsUIView/genericButton"});
+  return he.PressOneOf({"LiveOpsUIView/acceptButton", "LiveOpsUIView/genericButton",
+                        "PackOpeningUIView/overlayButton", "PageAlbumRewardOverlayView/claimButton",
+                        "LiveOpsClashNewRoundUIView/rayCastButton", "LiveOpsUIView/claimButton",
+                        "LiveOpsUIView/completeButton"});
 }
 
 // He takes what he has found, page by page.

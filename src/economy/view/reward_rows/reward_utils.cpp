@@ -4,6 +4,7 @@
 #include "base/log.h"
 #include "catalog/board_item_database.h"
 #include "catalog/board_item_settings_provider.h"
+#include "catalog/card_pack_database.h"
 #include "catalog/characters/emoji.h"
 #include "economy/rewards/reward_sprite_id.h"
 #include "toolkit/localization_provider.h"

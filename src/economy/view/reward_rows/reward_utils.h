@@ -9,13 +9,7 @@ class BoardItemDatabase;
 class IBoardItemSettingsProvider;
 class ILocalizationProvider;
 class IRewardEntryView;
-
-// The pictures of the packs that the scrapbook's cards come in.
-class ICardPackSprites {
- public:
-  virtual ~ICardPackSprites() = default;
-  virtual std::string GetPackSpriteById(int packId) const = 0;
-};
+struct CardPackDatabase;
 
 struct RewardRowStyle {
   bool enableText = true;
@@ -30,7 +24,7 @@ struct RewardRowStyle {
 class RewardUtils {
  public:
   RewardUtils(const IBoardItemSettingsProvider& catalog, const BoardItemDatabase& pictures,
-              const ICardPackSprites& packs, const ILocalizationProvider& texts)
+              const CardPackDatabase& packs, const ILocalizationProvider& texts)
       : catalog_(catalog), pictures_(pictures), packs_(packs), texts_(texts) {}
 
   void SetupReward(const GenericRewardSettings& reward, IRewardEntryView& view,
@@ -55,6 +49,6 @@ class RewardUtils {
 
   const IBoardItemSettingsProvider& catalog_;
   const BoardItemDatabase& pictures_;
-  const ICardPackSprites& packs_;
+  const CardPackDatabase& packs_;
   const ILocalizationProvider& texts_;
 };

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "catalog/board_item_database.h"
+#include "catalog/card_pack_database.h"
 #include "catalog/testing/test_catalog.h"
 #include "toolkit/localization_provider.h"
 #include "ui/view/reward_entry_view.h"
@@ -25,12 +26,11 @@ struct WrittenRow : IRewardEntryView {
   bool hasInfo = false;
 };
 
-struct RowTestTexts : ILocalizationProvider, ICardPackSprites {
+struct RowTestTexts : ILocalizationProvider {
   std::string GetTranslation(std::string_view term) const override {
     if (term == "Main/item_100001_name") return "Bucket";
     return "{0} " + std::string(term.substr(term.rfind('_') + 1));
   }
-  std::string GetPackSpriteById(int packId) const override { return std::to_string(packId); }
 };
 
 class RewardRowTest : public testing::Test {
@@ -50,7 +50,8 @@ class RewardRowTest : public testing::Test {
                              {},
                              {}};
   RowTestTexts texts;
-  RewardUtils utils{catalog.provider, pictures, texts, texts};
+  const CardPackDatabase packs{{{4, "4"}}, "plain"};
+  RewardUtils utils{catalog.provider, pictures, packs, texts};
 };
 
 }  // namespace

@@ -4,13 +4,12 @@
 
 #include "board/reward_box/reward_inventory_model.h"
 #include "catalog/board_item_database.h"
+#include "catalog/card_pack_database.h"
 #include "hud/collectible_arrivals.h"
 #include "hud/view/bottom_bar_view.h"
 #include "options/game_global_settings.h"
 
 namespace {
-
-constexpr std::string_view kCardPackSprite = "envelope-green";
 
 bool FliesToTopBar(int category) {
   using Categories = GameGlobalSettings::ItemCategories;
@@ -25,10 +24,12 @@ bool FliesToTopBar(int category) {
 RewardInventoryController::RewardInventoryController(RewardInventoryModel& model,
                                                      BottomBarView& bar,
                                                      const CollectibleArrivals& arrivals,
-                                                     const BoardItemDatabase& pictures)
+                                                     const BoardItemDatabase& pictures,
+                                                     const CardPackDatabase& packs)
     : model_(model),
       arrivals_(arrivals),
       pictures_(pictures),
+      packs_(packs),
       shelf_(bar.RewardInventoryPivot()),
       mainView_(bar.RewardInventory()),
       view_(mainView_) {
@@ -69,7 +70,7 @@ void RewardInventoryController::SyncView() {
   view_->GetObject().SetActive(next.has_value());
   if (!next) return;
   const bool isPack = next->source == RewardSource::CardPacks;
-  view_->SetIcon(isPack ? kCardPackSprite : pictures_.GetById(next->id));
+  view_->SetIcon(isPack ? packs_.GetPackSpriteById(next->id) : pictures_.GetById(next->id));
   view_->PlayRewardAvailableAnimation();
   view_->SetNotification(model_.Count());
 }

@@ -6,13 +6,15 @@
 class BoardItemDatabase;
 class BottomBarView;
 class RewardInventoryModel;
+struct CardPackDatabase;
 struct CollectibleArrivals;
 
 // The reward box shows a new item when it has landed there.
 class RewardInventoryController {
  public:
   RewardInventoryController(RewardInventoryModel& model, BottomBarView& bar,
-                            const CollectibleArrivals& arrivals, const BoardItemDatabase& pictures);
+                            const CollectibleArrivals& arrivals, const BoardItemDatabase& pictures,
+                            const CardPackDatabase& packs);
 
   void Enable();
   void Disable() { subscriptions_.Drop(); }
@@ -26,6 +28,7 @@ class RewardInventoryController {
   RewardInventoryModel& model_;
   const CollectibleArrivals& arrivals_;
   const BoardItemDatabase& pictures_;
+  const CardPackDatabase& packs_;
   Ref<Object> shelf_;
   Ref<RewardInventoryView> mainView_;
   Ref<RewardInventoryView> view_;

@@ -1,0 +1,192 @@
+#include <gmock/gmock.h>
+
+#include "app/testing/hud_moves.h"
+#include "app/testing/live_event_moves.h"
+#include "app/testing/order_moves.h"
+#include "app/testing/test_game.h"
+#include "board/reward_box/reward_inventory_model.h"
+#include "liveops/collection/collection_event_interaction.h"
+#include "orders/order_event_manager_model.h"
+#include "ui/priority_trigger_manager.h"
+
+namespace {
+
+constexpr int kGreen = 1, kRed = 3;
+
+struct AlbumJourney : testing::Test {
+  AlbumJourney() { OpenToEverybody(game, 1900); }
+  ~AlbumJourney() override { EXPECT_THAT(game.Errors(), testing::IsEmpty()); }
+
+  LiveOpsCollectionEventInteractionModel& Event() {
+    return InteractionOf<LiveOpsCollectionEventInteractionModel>(game);
+  }
+  CollectionAlbumModel& Album() { return Event().Album(); }
+  void TakeEnvelopes(int packId, int count) {
+    for (int i = 0; i < count; ++i) game.Get<RewardInventoryModel>().QueueCardPack(packId);
+    for (int i = 0; i < count; ++i) EXPECT_TRUE(game.Get<RewardInventoryModel>().ForceRemove());
+  }
+  bool IsIdle() { return game.Get<PriorityTriggerManager>().IsIdle(); }
+  // Every screen that comes, by its own button or by Escape alone; their names.
+  std::vector<std::string> SeeScreens(bool byFinger) {
+    std::vector<std::string> seen;
+    while (!IsIdle()) {
+      game.journey.Wait(1.2);
+      seen.push_back(HudMoves(game).OpenScreens());
+      if (!byFinger) {
+        HudMoves(game).Escape();
+      } else if (game.journey.IsShown("PackOpeningUIView")) {
+        game.journey.Press("overlayButton");
+        game.journey.Wait(2);
+        game.journey.Press("overlayButton");
+      } else {
+        game.journey.Press("PageAlbumRewardOverlayView/claimButton");
+      }
+      game.journey.Wait(0.3);
+      if (seen.size() > 20) break;
+    }
+    return seen;
+  }
+
+  TestGame game;
+};
+
+struct AlbumWays : AlbumJourney, testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(By, AlbumWays, testing::Bool());
+
+}  // namespace
+
+TEST_P(AlbumWays, EnvelopesPagesAndTheFullAlbumFollowEachOther) {
+  game.Start();
+  while (Album().CurrentProgress() < 10) {
+    TakeEnvelopes(kGreen, 1);
+    SeeScreens(false);
+  }
+  int envelopes = 0;
+  while (Album().CurrentProgress() < 12) {
+    TakeEnvelopes(kRed, 1);
+    ++envelopes;
+  }
+  const auto seen = SeeScreens(GetParam());
+  ASSERT_GE(seen.size(), envelopes + 2u);
+  EXPECT_THAT(std::vector(seen.begin(), seen.begin() + envelopes),
+              testing::Each("PackOpeningUIView"));
+  EXPECT_THAT(std::vector(seen.begin() + envelopes, seen.end()),
+              testing::Each("PageAlbumRewardView"));
+  EXPECT_TRUE(IsIdle());
+  EXPECT_EQ(HudMoves(game).OpenScreens(), "");
+}
+
+TEST_F(AlbumJourney, AnOrdersEnvelopeIsOpenedAndLookedAtInTheAlbum) {
+  game.wantsGreetings = true;
+  game.Start();
+  game.WaitUntil([&] { return game.journey.IsShown("acceptButton"); }, 5);
+  game.journey.Wait(2);
+  game.Shot("album-start");
+  game.journey.Press("acceptButton");
+  game.journey.Wait(0.7);
+  game.Shot("album-how");
+  game.journey.Press("LiveOpsInstructionsUIView/closeButton");
+  game.journey.Wait(0.7);
+  game.Shot("album-badge");
+
+  OrderMoves bar(game);
+  bar.Open();
+  game.journey.Wait(1);
+  const OrderPtr order = bar.Orders().front();
+  const_cast<OrderData&>(order->Data()).difficultyScore = 13500;
+  game.Get<OrderEventManagerModel>().RefreshOrders();
+  game.journey.Wait(0.5);
+  game.Shot("album-order");
+  bar.Deliver(*order);
+  game.journey.Wait(1);
+  game.Shot("album-box");
+  game.journey.Press("rewardBox");
+  game.Film("album-envelope", 12, 6);
+  game.journey.Wait(0.5);
+  game.Shot("album-envelope-closed");
+  game.journey.Press("overlayButton");
+  game.Film("album-photos", 16, 6);
+  game.journey.Wait(1.5);
+  game.Shot("album-envelope-open");
+  game.journey.Press("overlayButton");
+  game.journey.Wait(0.5);
+  EXPECT_EQ(Album().Pages().size(), 3u);
+  const int found = Album().CurrentProgress();
+  EXPECT_GE(found, 1);
+
+  HudMoves(game).Escape();
+  game.journey.Wait(1.5);
+  game.journey.Press("leftBadgesContainer/button");
+  game.Film("album-opens", 8, 3);
+  game.journey.Wait(0.5);
+  game.Shot("album-cover");
+  EXPECT_EQ(game.journey.Label("CollectionEventFullscreenUIView/progressText"),
+            std::to_string(found) + "/12");
+  game.journey.Press("pagesContainer/button");
+  game.journey.Wait(0.3);
+  game.Shot("album-page");
+  game.journey.Press("nextButton");
+  game.journey.Wait(0.3);
+  game.journey.Press("nextButton");
+  game.journey.Wait(0.3);
+  game.Shot("album-page-3");
+  EXPECT_FALSE(game.journey.IsShown("nextButton"));
+  game.journey.Press("page/closeButton");
+  game.journey.Wait(0.3);
+  game.journey.Press("infoButton");
+  game.journey.Wait(0.5);
+  game.Shot("album-info");
+  game.journey.Press("LiveOpsInstructionsUIView/closeButton");
+  game.journey.Wait(0.3);
+  game.journey.Press("album/closeButton");
+  game.journey.Wait(0.3);
+  EXPECT_TRUE(IsIdle());
+
+  game.SaveNow();
+  game.Kill();
+  game.Start();
+  EXPECT_EQ(Album().CurrentProgress(), found);
+}
+
+TEST_F(AlbumJourney, ShowsWhatIsFull) {
+  game.Start();
+  std::set<std::string> pictured;
+  while (Album().CurrentProgress() < 12) {
+    TakeEnvelopes(kRed, 1);
+    while (!IsIdle()) {
+      game.journey.Wait(1);
+      if (game.journey.IsShown("PageAlbumRewardOverlayView")) {
+        const std::string name =
+            game.journey.IsShown("albumState") ? "album-full" : "album-page-full";
+        if (pictured.insert(name).second) game.Shot(name);
+      }
+      HudMoves(game).Escape();
+      game.journey.Wait(0.3);
+    }
+  }
+  game.journey.Press("leftBadgesContainer/button");
+  game.journey.Wait(0.5);
+  game.Shot("album-cover-full");
+  game.journey.Press("pagesContainer/button");
+  game.journey.Wait(0.3);
+  game.Shot("album-page-all");
+}
+
+// The date comes while he looks at it: no screen stays, and no turn.
+TEST_F(AlbumJourney, EndsWhileItIsOpen) {
+  game.Start();
+  TakeEnvelopes(kGreen, 2);
+  game.journey.Wait(1);
+  game.Get<RewardInventoryModel>().QueueCardPack(kGreen);
+  game.clock.Advance(TimeSpan::FromDays(14));
+  game.journey.Wait(2);
+  EXPECT_FALSE(game.Get<RewardInventoryModel>().HasItems());
+  SeeScreens(false);
+  EXPECT_TRUE(IsIdle());
+  game.journey.Press("leftBadgesContainer/button");
+  game.journey.Wait(0.7);
+  game.Shot("album-end");
+  game.journey.Press("genericButton");
+  game.journey.Wait(0.7);
+  EXPECT_FALSE(game.journey.IsShown("leftBadgesContainer/button"));
+}

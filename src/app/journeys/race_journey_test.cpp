@@ -1,0 +1,142 @@
+#include <gmock/gmock.h>
+
+#include "app/testing/hud_moves.h"
+#include "app/testing/live_event_moves.h"
+#include "app/testing/test_game.h"
+#include "economy/wallets/wallets.h"
+#include "liveops/race/race_interaction.h"
+#include "ui/priority_trigger_manager.h"
+
+namespace {
+
+struct RaceJourney : testing::Test {
+  RaceJourney() {
+    OpenToEverybody(game, 1300);
+    game.clock.Advance(TimeSpan::FromHours(7 * 24 + 12));  // to Tuesday, 17 June, in the evening
+  }
+  ~RaceJourney() override { EXPECT_THAT(game.Errors(), testing::IsEmpty()); }
+
+  LiveOpsContestProgressionModel& Contest() {
+    return InteractionOf<LiveOpsZidezadeClashInteractionModel>(game).Contest();
+  }
+  int Gems() { return game.Get<IWalletsProvider>().CurrentHC(); }
+  void Earn(int coins) {
+    game.Get<IWalletsProvider>().GetActiveSoftCurrencyWallet().Earn(coins,
+                                                                    CurrencyEarnSource::Orders);
+  }
+  void Pass(double hours) {
+    game.clock.Advance(TimeSpan::FromHours(hours));
+    game.journey.Wait(1.2);
+  }
+  void OpenWindow() {
+    game.journey.Press("leftBadgesContainer/button");
+    game.journey.Wait(0.7);
+  }
+  // From the end of a race to its podium.
+  void TakePrize(const std::string& picture) {
+    game.Film(picture + "-finish", 12, 10);
+    ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("claimButton"); }, 5));
+    game.journey.Wait(0.3);
+    game.Shot(picture + "-place");
+    HudMoves(game).Escape();  // it has to be seen
+    game.journey.Press("claimButton");
+    ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("completeButton"); }, 5));
+    game.Film(picture + "-podium", 8, 6);
+    game.journey.Wait(1);
+    game.Shot(picture + "-podium");
+    game.journey.Press("completeButton");
+    game.journey.Wait(1.2);
+  }
+
+  TestGame game;
+};
+
+}  // namespace
+
+TEST_F(RaceJourney, LeadsThroughThreeRoundsToTheMedals) {
+  game.wantsGreetings = true;
+  game.Start();
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("acceptButton"); }, 5));
+  game.journey.Wait(2);
+  game.Shot("race-start");
+  game.journey.Press("acceptButton");
+  game.journey.Wait(0.7);
+  game.Shot("race-how");
+  game.journey.Press("LiveOpsInstructionsUIView/closeButton");
+  game.journey.Wait(1);
+  game.Shot("race-first");
+  Earn(400);
+  game.journey.Wait(1.5);
+  Pass(2);
+  game.Shot("race-running");
+  game.journey.Press("competitorsContainer/badge");
+  game.journey.Wait(0.3);
+  game.Shot("race-prizes");
+  game.journey.Tap({540, 300});
+  game.journey.Press("LiveOpsUIView/closeButton");
+  game.journey.Wait(0.5);
+
+  // The goal is reached while the window is closed.
+  const int gems = Gems();
+  Earn(1000);
+  game.journey.Wait(0.5);
+  game.Shot("race-badge");
+  OpenWindow();
+  TakePrize("race-1");
+  EXPECT_EQ(Gems(), gems + 5);
+  game.Film("race-new-round", 10, 6);
+  game.Shot("race-new-round");
+  HudMoves(game).Escape();
+  game.journey.Wait(0.5);
+  EXPECT_EQ(game.journey.Label("interactionContainer/titleText"), "Round II");
+  EXPECT_EQ(Contest().CurrentRound(), 1);
+
+  // The second one while the game is: three rivals fill the podium in the night.
+  game.Close();
+  game.clock.Advance(TimeSpan::FromHours(36));
+  game.Start();
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("titleText"); }, 5));
+  TakePrize("race-2");
+  EXPECT_EQ(Gems(), gems + 5);
+  game.journey.Press("rayCastButton");
+  game.journey.Wait(0.5);
+
+  // The date ends the third. He has a coin, the others none.
+  Earn(1);
+  game.journey.Press("LiveOpsUIView/closeButton");
+  Pass(20);
+  OpenWindow();
+  TakePrize("race-3");
+  game.Shot("race-medals");
+  EXPECT_TRUE(Contest().IsContestComplete());
+  game.journey.Press("LiveOpsUIView/closeButton");
+  game.journey.Wait(0.7);
+  game.Shot("race-after");
+}
+
+// Killed at each step of a race that is won: the prize is paid once.
+TEST_F(RaceJourney, AKilledWinnerFindsHisPrizeOnce) {
+  game.wantsGreetings = true;
+  game.Start();
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("acceptButton"); }, 5));
+  game.journey.Wait(2);
+  game.journey.Press("acceptButton");
+  const int gems = Gems();
+  Earn(1300);
+  game.SaveNow();
+  for (int round = 0; round < 3; ++round) {
+    game.Kill();
+    game.Start();
+    ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("claimButton"); }, 10));
+    game.journey.Wait(2);
+    if (round < 2) game.journey.Press("claimButton");
+    game.journey.Frames(10 * round);
+    if (round == 1) game.SaveNow();
+  }
+  EXPECT_EQ(Gems(), gems + 5);
+  EXPECT_FALSE(Contest().Race()->HasClaimableRewards());
+  game.Shot("race-claimed");
+  game.journey.Press("claimButton");
+  game.journey.Wait(0.5);
+  EXPECT_TRUE(game.journey.IsShown("completeButton"));
+}

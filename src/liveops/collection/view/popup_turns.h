@@ -1,0 +1,27 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+
+#include "ui/priority_trigger_manager.h"
+#include "ui/view/closeable_ui.h"
+
+// Screens of one sort that share a turn in the popup queue: each is opened when the one before it
+// has closed, in whatever way, and the turn ends with the last.
+class PopupTurns {
+ public:
+  PopupTurns(PriorityTriggerType type, IPriorityTriggerManager& queue);
+
+  // `open` opens a screen and answers which.
+  void Add(std::function<CloseableUI&()> open);
+
+ private:
+  void ShowNext();
+
+  IPriorityTriggerManager& queue_;
+  std::deque<std::function<CloseableUI&()>> waiting_;
+  PriorityTrigger trigger_;
+  PriorityTurn turn_;
+  Subscription turns_;
+  Subscription closing_;
+};
