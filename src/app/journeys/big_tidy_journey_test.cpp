@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/testing/live_event_moves.h"
 #include "app/testing/order_moves.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
@@ -26,6 +27,7 @@ struct TestPrices : ILiveOpsGemPrices {
 // It is Tuesday of an even week: Fenn has begun last evening.
 struct BigTidy : testing::Test {
   BigTidy() {
+    for (const int other : {1300, 1900}) OpenFrom(game, other, 99);
     game.installers.map.models.push_back([](Scope& models) {
       models.Remove<ILiveOpsGemPrices>();
       models.Add<TestPrices>().As<ILiveOpsGemPrices>();

@@ -6,15 +6,16 @@
 #include "liveops/live_ops_manager_model.h"
 #include "platform/storage/resources.h"
 
-// Events as they are shipped, but for a player of the first day.
-inline void OpenToEverybody(TestGame& game, int templateId) {
+// An event as it is shipped, but from another quest on: 0 opens it to everybody, 99 keeps it away.
+inline void OpenFrom(TestGame& game, int templateId, int quest) {
   const std::string name =
       fmt::format("Settings/Remote/live-ops-template-settings-{}.json", templateId);
   std::string json = Resources({"assets"}).Read(name).value();
   const std::string condition = "\"value\": 12";
-  json.replace(json.find(condition), condition.size(), "\"value\": 0");
+  json.replace(json.find(condition), condition.size(), fmt::format("\"value\": {}", quest));
   game.WriteAsset(name, json);
 }
+inline void OpenToEverybody(TestGame& game, int templateId) { OpenFrom(game, templateId, 0); }
 
 // The running event with an interaction of this kind.
 template <class Interaction>
