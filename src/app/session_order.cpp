@@ -34,7 +34,7 @@ static constexpr StartRow kSessionObjects[] = {
     Starting<class PersistentUIView>(),
     Starting<class TopBarView>(),
     Starting<class BottomBarView>(),
-    Starting<class IGameLocalNotification>(),
+    Starting<class GameLocalNotification>(),
     Starting<class INotificationPermissionRequestModel>(),
     Starting<class CloudSaveManager>(),
     Starting<class ICloudSaveSettingsUIModel>(),
@@ -53,7 +53,7 @@ static constexpr StartRow kSessionStarts[] = {
     Starting<ISRDebugTriggerManager>(),
     Starting<IGameVitalsManagerModel>(),
     Starting<IPlayerCategorizationModel>(),
-    Starting<IGameLocalNotification>(),
+    Starting<GameLocalNotification>(),
     Starting<ICloseableUIManager>(),
     Starting<PersistentUIController>(),
     Starting<SettingsUIController>(),
@@ -79,7 +79,7 @@ static constexpr StartRow kSessionEnds[] = {
     Starting<Ended<class RemoteSettings>>(),    Starting<Ended<IAppTrackingTransparencyModel>>(),
     Starting<Ended<IPlaytimeAnalyticsModel>>(), Starting<Ended<ICloseableUIManager>>(),
     Starting<Ended<CloudSaveManager>>(),        Starting<Ended<ICameraManager>>(),
-    Starting<Ended<CloudBackupManager>>(),      Starting<Ended<IGameLocalNotification>>(),
+    Starting<Ended<CloudBackupManager>>(),
 };
 
 static constexpr StartRow kEndsAfterMap[] = {

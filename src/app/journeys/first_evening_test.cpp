@@ -14,6 +14,7 @@
 #include "economy/level/level.h"
 #include "hud/bottom_bar_model.h"
 #include "hud/restoration_selection_ui_model.h"
+#include "platform/engine/drawing/image.h"
 #include "progress/quest_progress.h"
 #include "ui/fade_to_black.h"
 

@@ -24,12 +24,6 @@ constexpr const char* kSurveys = R"({"feedbackPopups": [
     {"id": 7, "hcReward": 20, "url": "https://answers.test/7",
      "triggerRequirements": {"triggerCondition": {"type": "StartApp"}}}]})";
 
-// A system that wants to be asked before a game may remind its player.
-struct AskedReminders : ILocalNotificationManager {
-  void ScheduleAll() override {}
-  bool HasPermissions() const override { return false; }
-};
-
 class PromptsJourney : public testing::Test {
  protected:
   PromptsJourney() { game.wantsGreetings = true; }
@@ -115,9 +109,6 @@ TEST_F(PromptsJourney, WhoRunsOutOfEnergyIsAskedWhetherHeWantsACall) {
   game.WriteAsset("Settings/Remote/notification-popup-settings.json",
                   R"({"triggerRequirements": {
                       "triggerCondition": {"type": "CloseBoard", "amount": 1000}}})");
-  AskedReminders reminders;
-  game.installers.services.push_back(
-      [&](Scope& services) { services.AddExisting<ILocalNotificationManager>(reminders); });
   Start();
   BoardScreenMoves board(game);
   board.Open();

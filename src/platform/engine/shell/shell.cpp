@@ -196,6 +196,10 @@ void Shell::CallOffClose() {
   if (!isClosing_ || isClosed_) return;
   isClosing_ = false;
   closing_ = {};
+  ComeToFront();
+}
+
+void Shell::ComeToFront() {
   if (window_) window_->ComeToFront();
   SetPaused(false);
 }

@@ -78,7 +78,8 @@ class Shell {
   // preferences are saved on the way there.
   bool IsPaused() const { return engine_->clock.isPaused; }
   void SetPaused(bool isPaused);
-  void Minimise();      // the window tells when it has gone; without one the game pauses now
+  void Minimise();  // the window tells when it has gone; without one the game pauses now
+  void ComeToFront();
   Event<bool> OnPause;  // true: to the background
 
   // Asks first. A game that closes goes to the background, so that it saves, and ends when nobody
