@@ -12,7 +12,7 @@ endfunction()
 # Files that include a large foreign library are compiled alone: their macros and short names
 # would meet those of the neighbours.
 set(foreign_includes
-  "#include <(SDL|pango|cairo|fontconfig|librsvg|boost/|imgui|curl/|openssl/|unicode/|AL/|sndfile|pugixml|webp/|zlib|minizip)")
+  "#include <(SDL|gio/|pango|cairo|fontconfig|librsvg|boost/|imgui|curl/|openssl/|unicode/|AL/|sndfile|pugixml|webp/|zlib|minizip)")
 
 function(duskward_unity target)
   if(NOT DUSKWARD_UNITY)

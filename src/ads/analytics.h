@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "base/ref.h"
+
 class IRewardedAd;
 struct PaidAdDetails;
 
@@ -22,7 +24,7 @@ class IRemoteAdsAnalytics {
 };
 
 // Counts the ads of this save.
-class ILocalAdsAnalytics {
+class ILocalAdsAnalytics : public Referable {
  public:
   virtual ~ILocalAdsAnalytics() = default;
   virtual int TotalAdsWatched() const = 0;

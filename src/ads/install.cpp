@@ -1,70 +1,70 @@
-#include "ads/ad_quantity_settings.h"
+#include "ads/ads_analytics_settings.h"
+#include "ads/applovin_ad_provider.h"
 #include "ads/applovin_event_track_helper.h"
 #include "ads/live_ops_event_notification_helper.h"
+#include "ads/mediation_debugger.h"
+#include "ads/placements/ad_placement.h"
+#include "ads/placements/anzu_manager.h"
 #include "ads/push_notification_manager.h"
-#include "ads/user_ad_override.h"
+#include "ads/reminders/local_notifications.h"
+#include "ads/reminders/notification_centre.h"
+#include "ads/rewarded_ad_manager.h"
 #include "base/feature.h"
 #include "base/scope.h"
+#include "base/starts.h"
+#include "config/add_settings.h"
+#include "config/remote_facade.h"
+#include "platform/engine/scene/templates.h"
+#include "toolkit/resources_database.h"
 
-// The game has no network of ads yet.
 namespace {
 
-struct NoAdProvider : IAdProvider {
-  std::string Name() const override { return "nobody"; }
-  bool IsShowing() const override { return false; }
-  Task<> Initialize() override { return Finished(); }
-  void LoadAllAds() override {}
-  void ShowAd(const std::string&, std::function<void()>, AdType) override {}
-  void PruneAllExpiredAds(bool) override {}
-  bool IsReady(AdType) const override { return false; }
-};
+using RemoteDuskAppLovinOverrideSettings =
+    RemoteFacade<DuskAppLovinOverrideSettings, "duskApplovinOverrideSettings">;
 
-struct NoAdManager : IAdManager {
-  NoAdProvider provider;
-  IAdProvider& ActiveProvider() override { return provider; }
-  Task<> Initialize(bool) override { return Finished(); }
-  void LoadAllAds() override {}
-  bool IsReady(AdType) const override { return false; }
-  void ShowRewardedAd(AdType, const std::string&, std::function<void()>) override {}
-  void UpdateLocalAnalyticsInstance(ILocalAdsAnalytics&) override {}
-};
-
-// Every player has the default settings.
-struct NoUserAdOverride : IUserAdOverrideManagerModel {
-  void Initialize() override {}
-  UserAdOverrideProfile UserAdOverride() const override { return UserAdOverrideProfile::Default; }
-  bool IsUserProfileDefined() const override { return true; }
-
-  const SourceAdSettings* GetSourceAdOverriddenSettings(
-      const SourceAdQuantitySettings& settings) const override {
-    return settings.defaultAdSettings ? &*settings.defaultAdSettings : nullptr;
-  }
-  const EnergyAdSettings* GetEnergyAdOverriddenSettings(
-      const EnergyAdQuantitySettings& settings) const override {
-    return settings.defaultAdSettings ? &*settings.defaultAdSettings : nullptr;
-  }
-  const SaleRefreshAdSettings* GetSaleRefreshAdOverriddenSettings(
-      const SaleRefreshAdQuantitySettings& settings) const override {
-    return settings.defaultAdSettings ? &*settings.defaultAdSettings : nullptr;
-  }
-};
-
-void InstallAdStandIns(Scope& application) {
-  application.AddStandIn<NoAdManager, IAdManager>();
-  application.AddStandIn<NoUserAdOverride, IUserAdOverrideManagerModel>();
+void InstallAds(Scope& services) {
+  AddSettings<RemoteDuskAppLovinOverrideSettings>(services);
+  services.Add<AdsAnalyticsSettings>().As<IAdsAnalyticsSettings>();
+  services.AddMadeBy<VantorelAppLovinSettings>([](Scope& scope) {
+    return std::make_unique<VantorelAppLovinSettings>(
+        LoadRecord<VantorelAppLovinSettings>(scope.Get<Resources>(),
+                                             "Settings/VantorelAppLovinSettings.json")
+            .value_or(VantorelAppLovinSettings()));
+  });
+  services.Add<AppLovinProvider>().As<IAdProvider>().As<IAppLovinProvider>();
+  services.Add<AdManager>().As<IAdManager>();
+  services.Add<MediationDebugger>();
+  services.Add<ApplovinEventTrackHelper>().As<IAdEventTracker>();
+  services.Add<AnzuManager>();
+  services.Get<Starts>().Add<AnzuManager>();
 }
 
-void InstallReminders(Scope& map) {
+void InstallSession(Scope& session) {
+  session.Add<PushNotificationManager>();
+  session.Add<NotificationCentre>();
+  session.Add<LocalNotificationManager>().As<ILocalNotificationManager>();
+  session.Add<NotificationPermissionRequestModel>().As<INotificationPermissionRequestModel>();
+  session.Get<Starts>().Add<IAdManager>([](Scope& scope) {
+    scope.Get<IAdManager>().UpdateLocalAnalyticsInstance(scope.Get<ILocalAdsAnalytics>());
+    scope.Get<MediationDebugger>();
+  });
+}
+
+void InstallLiveOpsDates(Scope& map) {
   map.Add<LiveOpsEventNotificationHelper>().As<ILiveOpsEventNotificationHelper>();
 }
 
 }  // namespace
 
 Feature AdsDoor() {
-  return {
-      .application = InstallAdStandIns,
-      .services =
-          [](Scope& services) { services.Add<ApplovinEventTrackHelper>().As<IAdEventTracker>(); },
-      .session = [](Scope& session) { session.Add<PushNotificationManager>(); },
-      .mapModels = InstallReminders};
+  return {.application =
+              [](Scope& application) {
+                Templates& templates = application.Get<Templates>();
+                templates.Register<MeshAnzuGameAdPlacement>("MeshAnzuGameAdPlacement");
+                templates.Register<InterfaceImageAnzuGameAdPlacement>(
+                    "InterfaceImageAnzuGameAdPlacement");
+              },
+          .services = InstallAds,
+          .session = InstallSession,
+          .mapModels = InstallLiveOpsDates};
 }

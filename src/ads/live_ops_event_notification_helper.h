@@ -10,6 +10,7 @@ class LiveOpsEventNotificationHelper : public ILiveOpsEventNotificationHelper {
   explicit LiveOpsEventNotificationHelper(const IDateTimeProvider& clock) : clock_(clock) {}
 
   void RegisterLiveOp(int liveOpsUid, DateTime start, DateTime end) override;
+  void ForgetLiveOp(int liveOpsUid) override { liveOps_.Remove(liveOpsUid); }
   std::optional<DateTime> NextEventStart() const override;
   std::optional<DateTime> NextEventEnd() const override;
 

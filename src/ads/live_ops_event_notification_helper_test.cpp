@@ -25,4 +25,7 @@ TEST(LiveOpsEventNotificationHelper, KnowsWhatComesNextAndWhatEndsNext) {
   helper.RegisterLiveOp(1, in(96), in(120));  // put off
   EXPECT_EQ(helper.NextEventStart(), in(96));
   EXPECT_EQ(helper.NextEventEnd(), in(72));
+
+  helper.ForgetLiveOp(2);  // before its time
+  EXPECT_EQ(helper.NextEventEnd(), std::nullopt);
 }

@@ -11,6 +11,7 @@ class ILiveOpsEventNotificationHelper {
 
   // Both in UTC. New dates for the same live-op take the place of the old ones.
   virtual void RegisterLiveOp(int liveOpsUid, DateTime start, DateTime end) = 0;
+  virtual void ForgetLiveOp(int liveOpsUid) = 0;  // it has ended, maybe early
 
   // As it is now; none when nothing is to come, or nothing runs.
   virtual std::optional<DateTime> NextEventStart() const = 0;

@@ -7,8 +7,14 @@
 class PushNotificationManager {
  public:
   explicit PushNotificationManager(const IFirebaseManager& backend) : backend_(backend) {}
-  void Initialize() { backend_.Notifications().Initialize(); }
+  void Initialize() {
+    if (backend_.Available()) return backend_.Notifications().Initialize();
+    start_ = backend_.OnFirebaseDependenciesResult.Subscribe([this](DependencyStatus) {
+      if (backend_.Available()) backend_.Notifications().Initialize();
+    });
+  }
 
  private:
   const IFirebaseManager& backend_;
+  Subscription start_;  // waits for the backend
 };

@@ -5,9 +5,9 @@
 #include "ads/analytics.h"
 #include "ads/app_tracking_transparency.h"
 #include "analytics/analytics.h"
-#include "analytics/developer_detection.h"
 #include "config/remote_config_analytics.h"
 #include "online/analytics.h"
+#include "options/developer_detection.h"
 #include "toolkit/semantic_version.h"
 
 class FirebaseAnalyticsManager;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "analytics/developer_detection.h"
 #include "analytics/developer_settings.h"
+#include "options/developer_detection.h"
 
 class IFirebaseAuth;
 enum class AuthState;

@@ -9,7 +9,7 @@ class IDateTimeProvider;
 struct AnalyticsData;
 
 // What was counted in this save: time, ads, purchases.
-class IAnalytics : public IIAPLocalAnalytics, public ILocalAdsAnalytics, public Referable {
+class IAnalytics : public IIAPLocalAnalytics, public ILocalAdsAnalytics {
  public:
   Event<> OnAdWatchedReceived;
   Event<> OnAdDismissedReceived;

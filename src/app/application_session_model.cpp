@@ -10,6 +10,7 @@
 #include "app/installers.h"
 #include "app/start_order.h"
 #include "app/start_times.h"
+#include "app/view/privacy_consent_ui.h"
 #include "app/view/version_validator_view.h"
 #include "base/log.h"
 #include "config/game_session_settings.h"
@@ -18,6 +19,7 @@
 #include "online/firebase_crashlytics.h"
 #include "online/firebase_manager.h"
 #include "online/user.h"
+#include "options/addresses.h"
 #include "options/game_settings_model.h"
 #include "persistence/persistence.h"
 #include "persistence/persistence_file_manager.h"
@@ -161,6 +163,19 @@ Task<> ApplicationSession::PassGates() {
   auto& consent = services_->Get<IAppTrackingTransparencyModel>();
   consent.Initialize();
   while (!consent.IsConsentDefined()) co_await workers_.Delay(0);
+
+  times.BeginGate("the player's yes to two pages");
+  co_await AskForPrivacyConsent();
+}
+
+Task<> ApplicationSession::AskForPrivacyConsent() {
+  const auto saved = [this]() -> PrivacyConsentData& {
+    return *persistence_.SaveFile()->model.playerData->privacyConsent;
+  };
+  if (!PrivacyConsentUI::IsNeeded(services_->Get<Addresses>(), saved())) co_return;
+  co_await PrivacyConsentUI::Show(*services_);
+  saved().privacyConsentAgreed = true;
+  co_await persistence_.Flush(false);  // who kills the game now is not asked again
 }
 
 void ApplicationSession::ValidateVersion() {

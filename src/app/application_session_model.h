@@ -41,6 +41,7 @@ class ApplicationSession : public IApplicationSession {
   void OpenSaveFolder();
   Task<> InitializeServices();
   Task<> PassGates();
+  Task<> AskForPrivacyConsent();
   void ListenToServices();
   void ValidateVersion();
   void ForgetStart();  // the next one makes everything anew

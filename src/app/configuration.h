@@ -14,6 +14,8 @@ struct Configuration {
   std::vector<std::string> timeServers = {};  // none: the backend gives the time
   std::string dataFolder = {};                // of saves and preferences; empty: the player's own
   std::string backendFolder = {};             // empty: below the data folder
+  std::string adNetworkAnswer = {};           // to the start; empty: it opens; see AdAnswer
+  bool hasDesktop = {};                       // that shows reminders of a minimised game
   std::string testStoreAnswer = {};           // empty: its window asks; see StoreAnswer::Named
 
   // From "Settings/application.json".
@@ -24,5 +26,7 @@ struct Configuration {
                                         Field{"timeServers", &Configuration::timeServers},
                                         Field{"dataFolder", &Configuration::dataFolder},
                                         Field{"backendFolder", &Configuration::backendFolder},
+                                        Field{"adNetworkAnswer", &Configuration::adNetworkAnswer},
+                                        Field{"hasDesktop", &Configuration::hasDesktop},
                                         Field{"testStoreAnswer", &Configuration::testStoreAnswer});
 };

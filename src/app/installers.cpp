@@ -31,6 +31,8 @@
 #include "persistence/string_cryptographer.h"
 #include "platform/engine/shell/device.h"
 #include "platform/engine/shell/shell.h"
+#include "platform/services/desktop_notices.h"
+#include "platform/services/own_ads.h"
 #include "platform/services/remote_config.h"
 #include "platform/services/test_store.h"
 #include "toolkit/haptics.h"
@@ -75,6 +77,11 @@ class WindowDisplay : public IDisplay {
 
  private:
   Shell& shell_;
+};
+
+struct NoDesktop : IDesktopNotices {
+  void Show(const DesktopNotice&) override {}
+  void TakeAway() override {}
 };
 
 // What is older than 0.18.0 cannot be brought up to date.
@@ -174,6 +181,17 @@ void InstallBackend(Scope& services, const Configuration& configuration) {
             scope.Get<IEntropy>());
       })
       .As<IStoreService>();
+  services
+      .AddMadeBy<OwnAds>([answer = configuration.adNetworkAnswer](Scope& scope) {
+        return std::make_unique<OwnAds>(scope.Get<ICoroutineRunner>(), scope.Get<IAdScreen>(),
+                                        OwnAds::AnswerNamed(answer));
+      })
+      .As<IMaxSDK>();
+  if (configuration.hasDesktop) {
+    services.Add<SessionBusNotices>().As<IDesktopNotices>();
+  } else {
+    services.Add<NoDesktop>().As<IDesktopNotices>();
+  }
 }
 
 void InstallStart(Scope& services) {

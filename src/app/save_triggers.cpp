@@ -12,6 +12,7 @@
 #include "features/surveys/user_feedback_model.h"
 #include "items/chests/chest_manager_model.h"
 #include "items/encyclopedia/encyclopedia_model.h"
+#include "items/generators/source_refresh_model.h"
 #include "items/storage/storage_inventory_model.h"
 #include "liveops/live_ops_manager_model.h"
 #include "map/looks/restoration_customization_model.h"
@@ -45,6 +46,7 @@ void SaveTriggers::Initialize() {
   saveAfter(models_.Get<IActManagerModel>().OnActEnded);
   saveAfter(models_.Get<LiveOpsManagerModel>().OnRecordsChanged);
   saveAfter(models_.Get<DailyRewardsModel>().OnWeeklyRewardsCollected);
+  saveAfter(models_.Get<ISourceRefreshModel>().OnRefilledByAd);
   saveAfter(models_.Get<EventManagerModel>().OnRecordsChanged);
   saveAfter(models_.Get<DailySaleModel>().OnDailySaleItemsUpdate);
   saveAfter(models_.Get<FlashSaleModel>().OnFlashSaleItemsUpdated);

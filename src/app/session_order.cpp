@@ -34,7 +34,7 @@ static constexpr StartRow kSessionObjects[] = {
     Starting<class PersistentUIView>(),
     Starting<class TopBarView>(),
     Starting<class BottomBarView>(),
-    Starting<class IGameLocalNotification>(),
+    Starting<class GameLocalNotification>(),
     Starting<class INotificationPermissionRequestModel>(),
     Starting<class CloudSaveController>(),
     Starting<class CloudSaveSettingsUIModel>(),
@@ -54,7 +54,7 @@ static constexpr StartRow kSessionStarts[] = {
     Starting<ISRDebugTriggerManager>(),
     Starting<IGameVitalsManagerModel>(),
     Starting<IPlayerCategorizationModel>(),
-    Starting<IGameLocalNotification>(),
+    Starting<GameLocalNotification>(),
     Starting<ICloseableUIManager>(),
     Starting<PersistentUIController>(),
     Starting<SettingsUIController>(),
@@ -81,7 +81,7 @@ static constexpr StartRow kLastSessionStarts[] = {
 static constexpr StartRow kSessionEnds[] = {
     Starting<Ended<class RemoteSettings>>(),    Starting<Ended<IAppTrackingTransparencyModel>>(),
     Starting<Ended<IPlaytimeAnalyticsModel>>(), Starting<Ended<ICloseableUIManager>>(),
-    Starting<Ended<ICameraManager>>(),          Starting<Ended<IGameLocalNotification>>(),
+    Starting<Ended<ICameraManager>>(),
 };
 
 static constexpr StartRow kEndsAfterMap[] = {

@@ -8,6 +8,7 @@
 #include "map/view/map_view.h"
 #include "map/view/passing_scenery.h"
 #include "map/view/payment_flights.h"
+#include "map/view/placements/clickable_placement.h"
 #include "map/view/places/big_wheel.h"
 #include "map/view/places/customizable_state.h"
 #include "map/view/places/restoration_container_view.h"
@@ -33,6 +34,7 @@ void InstallMapParts(Scope& application) {
   templates.Register<Shade>("Shade");
   templates.Register<Van>("Van");
   templates.Register<BigWheel>("BigWheel");
+  templates.Register<DuskAnzuClickablePlacementView>("DuskAnzuClickablePlacementView");
 
   templates.Register<ActContainerView>("ActContainerView");
   templates.RegisterAttribute<ActRestorationView>("restores");

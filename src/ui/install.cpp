@@ -12,6 +12,7 @@
 #include "ui/non_stackable_ui.h"
 #include "ui/priority_trigger_manager.h"
 #include "ui/special_effects_config_settings.h"
+#include "ui/view/ad_card.h"
 #include "ui/view/black_overlay_manager.h"
 #include "ui/view/canvas_sorting.h"
 #include "ui/view/card_additional_badge_ui_view.h"
@@ -27,6 +28,7 @@
 void InstallScreenParts(Scope& application) {
   application.Add<CanvasSortingOrderSettings>();
   application.Add<PopupManager>().As<IPopupManager>();
+  application.Add<AdCards>().As<IAdScreen>();
   AddDatabase<CurrencyDatabase>(application);
   AddDatabase<HardCurrencySpriteDatabase>(application);
   AddDatabase<FontAssetDatabase>(application);
@@ -43,6 +45,7 @@ void InstallScreenParts(Scope& application) {
   templates.Register<SimplePopup>("SimplePopup");
   templates.Register<AlertPopup>("AlertPopup");
   templates.Register<ConfirmationPopup>("ConfirmationPopup");
+  templates.Register<AdCardView>("AdCardView");
 }
 
 void InstallScreenStack(Scope& session) {

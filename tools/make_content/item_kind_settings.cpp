@@ -29,13 +29,15 @@ std::set<int> SparedFamilies(const Items& tools) {
 }
 
 json::value Refills(const Items& items, json::object settings) {
+  // Up to this price an ad will do; never for those that lay by themselves.
   const json::value threshold = settings.at("minThresholdForAd");
   settings.erase("minThresholdForAd");
   json::array prices;
   for (const ItemRow& item : Having(items, "refill")) {
     const json::object gems = {{"currencyType", 1}, {"currencyAmount", item.Whole("refill")}};
-    prices.push_back(
-        {{"sourceId", item.id}, {"minThresholdForAd", threshold}, {"refreshCostAmount", gems}});
+    prices.push_back({{"sourceId", item.id},
+                      {"minThresholdForAd", item.kind == "AutoSource" ? 0 : threshold},
+                      {"refreshCostAmount", gems}});
   }
   settings["sourceRechargeSettings"] = prices;
   return settings;

@@ -22,6 +22,7 @@
 #include "options/game_settings_model.h"
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/input/input.h"
+#include "platform/engine/shell/device.h"
 #include "toolkit/view/localization.h"
 
 namespace {
@@ -154,6 +155,8 @@ TEST_F(BoardScreenKinds, ABubbleIsSeenToBurstWhenItIsBoughtOrRunsOut) {
 
 TEST_F(BoardScreenKinds, AButtonWaitsForItsAdAndAFreeBubbleOpensForNothing) {
   const InfoPanelButton& button = game.Get<BoardView>().ItemInfoView().PrimaryButton();
+  game.Get<Device>().SetReachable(false);
+  game.journey.Wait(1.5);
   board.PutBubble(kCell, kToolbox, 7, DynamicCostType::Ad);
   Select(kCell);
   game.Shot("kind-bubble-ad");
@@ -177,9 +180,9 @@ class BoardScreenWithAds : public BoardScreenKinds {
       "recoveryAdAmount": -1,
       "sourceRechargeSettings": [{"sourceId": 100002, "minThresholdForAd": 12,
         "refreshCostAmount": {"currencyType": 1, "currencyAmount": 12}}]})");
-    game.installers.application.push_back([this](Scope& application) {
-      application.Remove<IAdManager>();
-      application.AddExisting<IAdManager>(ads);
+    game.installers.services.push_back([this](Scope& services) {
+      services.Remove<IAdManager>();
+      services.AddExisting<IAdManager>(ads);
     });
   }
   ~BoardScreenWithAds() override { game.Kill(); }  // before the ads go

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int kCabinetToDrumOn = 100003;
-constexpr Vec2Int kUnderThePrice = {5, 3};  // of the popup that offers a refill
+constexpr Vec2Int kUnderThePrice = {5, 4};  // of the popup that offers a refill
 
 // A finger that taps on and on, as one does with a generator.
 class BusyFinger : public testing::TestWithParam<double> {

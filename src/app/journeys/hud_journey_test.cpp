@@ -287,9 +287,9 @@ TEST_F(HudJourney, AdsRefillUntilTheyAreUsedUp) {
     "currencyResetSettings": {"resetType": "MidnightReset"},
     "adQuantitySettings": {"default": {"recoveryCostType": "CurrencyOrAd", "recoveryAdAmount": 20,
       "adLimit": 1, "adResetSettings": {"resetType": "MidnightReset"}}}})");
-  game.installers.application.push_back([this](Scope& application) {
-    application.Remove<IAdManager>();
-    application.AddExisting<IAdManager>(ads);
+  game.installers.services.push_back([this](Scope& services) {
+    services.Remove<IAdManager>();
+    services.AddExisting<IAdManager>(ads);
   });
   Start();
   EXPECT_TRUE(Energy().Consume(90));

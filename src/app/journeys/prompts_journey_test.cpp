@@ -109,9 +109,6 @@ TEST_F(PromptsJourney, WhoRunsOutOfEnergyIsAskedWhetherHeWantsACall) {
   game.WriteAsset("Settings/Remote/notification-popup-settings.json",
                   R"({"triggerRequirements": {
                       "triggerCondition": {"type": "CloseBoard", "amount": 1000}}})");
-  AskedReminders reminders;
-  game.installers.services.push_back(
-      [&](Scope& services) { services.AddExisting<ILocalNotificationManager>(reminders); });
   Start();
   BoardScreenMoves board(game);
   board.Open();

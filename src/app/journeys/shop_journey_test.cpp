@@ -30,9 +30,9 @@ class Shop : public testing::Test {
   int Gems() { return game.Get<IWalletsProvider>().CurrentHC(); }
   bool IsInRewardBox(int itemId) { return game.Get<RewardInventoryModel>().ContainsItem(itemId); }
   void UseAds() {
-    game.installers.application.push_back([this](Scope& application) {
-      application.Remove<IAdManager>();
-      application.AddExisting<IAdManager>(ads);
+    game.installers.services.push_back([this](Scope& services) {
+      services.Remove<IAdManager>();
+      services.AddExisting<IAdManager>(ads);
     });
   }
 
@@ -59,7 +59,7 @@ TEST_F(Shop, OpensWithTheSixthQuestAndThePlusOfTheGemsLeadsToThePacks) {
   journey.Press("openShop");
   game.Film("shop-opens", 12, 4);
   EXPECT_EQ(hud.OpenScreens(), "shop");
-  EXPECT_THAT(shop.View().Shelves().Children(), SizeIs(4));
+  EXPECT_THAT(shop.View().Shelves().Children(), SizeIs(5));
   EXPECT_FALSE(journey.IsShown("FlashSaleView") || journey.IsShown("DailyBundleSectionView"));
   shop.Close();
   EXPECT_FALSE(game.Get<ShopStateProvider>().IsOpen());

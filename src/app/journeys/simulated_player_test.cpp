@@ -50,6 +50,7 @@ TEST(SimulatedPlayer, MakesRodsForWhoAsksForFish) {
 
 TEST(SimulatedPlayer, LooksAtTheTownBeforeHeLeaves) {
   TestGame game;
+  game.WriteAsset("Settings/VantorelAppLovinSettings.json", "{}");  // no ad brings more energy
   SimulatedPlayer player(game);
   std::vector<std::string> deeds;
   const Subscription touches =

@@ -153,7 +153,11 @@ std::shared_ptr<void> TestGame::MakeGame(::Engine& engine) {
 
 void TestGame::Start() {
   journey.Start();
-  if (!WaitUntil([this] { return IsPlaying(); })) throw Error("the game does not start");
+  const auto goOn = [this] {
+    if (journey.IsShown("PrivacyConsentUI")) journey.Press("agree");
+    return IsPlaying();
+  };
+  if (!WaitUntil(goOn)) throw Error("the game does not start");
   TakeGreetings(*this);
 }
 

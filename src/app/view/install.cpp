@@ -3,6 +3,7 @@
 #include "app/view/fade_to_black_scene_transition.h"
 #include "app/view/loading_scene.h"
 #include "app/view/pause_manager_controller.h"
+#include "app/view/privacy_consent_ui.h"
 #include "app/view/unsaved_close_popup.h"
 #include "app/view/version_validator_view.h"
 #include "base/scope.h"
@@ -47,6 +48,7 @@ void InstallLoadingScreen(Scope& application) {
   templates.Register<InitializationFailurePopupUIView>("InitializationFailurePopupUIView");
   templates.Register<LoadFreezeRestartPromptUIView>("LoadFreezeRestartPromptUIView");
   templates.Register<VersionValidatorView>("VersionValidatorView");
+  templates.Register<PrivacyConsentUI>("PrivacyConsentUI");
   templates.Register<SceneTransitionsManager>("SceneTransitionsManager");
   templates.Register<FadeToBlackSceneTransition>("FadeToBlackSceneTransition");
 

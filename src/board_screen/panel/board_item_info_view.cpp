@@ -1,5 +1,6 @@
 #include "board_screen/panel/board_item_info_view.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "platform/engine/layout/layout.h"
@@ -98,10 +99,11 @@ void BoardItemInfoView::Arrange() {
 // A long name beside two buttons would take a line too many; then everything is written smaller.
 void BoardItemInfoView::FitTexts(float width) {
   LayoutGroup& column = *texts_->Get<LayoutGroup>();
+  const float height = 2 * std::min(texts_->at.y, GetObject().size.y - texts_->at.y);
   for (const float scale : {1.0f, 0.9f, 0.8f, 0.7f}) {
     texts_->scale = {scale, scale};
     texts_->size.x = width / scale;
     column.Arrange();
-    if (texts_->size.y * scale <= GetObject().size.y) return;
+    if (texts_->size.y * scale <= height) return;
   }
 }

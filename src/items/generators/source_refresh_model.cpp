@@ -139,6 +139,7 @@ void SourceRefreshModel::RefillForAd(ItemUniqueId uniqueId) {
   Refill(*entry->Item(), settings_->recoveryAdAmount);
   ++data_.adPurchaseCount;
   ItemEvents::SourceRefresh(analytics_, itemId, 0, DynamicCostType::Ad);
+  OnRefilledByAd.Raise();
   if (HasAvailableAdUses()) return;
   OnAdLimitReached.Raise();
   EconomyEvents::AdExhausted(analytics_, AdSource::kSourceRecharge, AdLimit(),

@@ -47,6 +47,7 @@ class ISourceRefreshModel : public Referable {
 
   Event<> OnRechargeCostUpdated;         // another override, or the ads are back
   Event<> OnRechargeCostPerTimeUpdated;  // the price that is looked at has changed
+  Event<> OnRefilledByAd;
   Event<> OnAdLimitReached;
 };
 

@@ -6,7 +6,6 @@
 #include "base/scope.h"
 #include "platform/engine/scene/scenes.h"
 #include "platform/engine/scene/stage.h"
-#include "platform/engine/scene/templates.h"
 #include "ui/view/canvas_sorting.h"
 
 void GenericPopup::OnCreated() {

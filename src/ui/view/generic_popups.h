@@ -3,6 +3,7 @@
 #include <string>
 
 #include "platform/engine/input/touch_dimmer.h"
+#include "platform/engine/scene/templates.h"
 #include "ui/closeable_ui_manager.h"
 #include "ui/popup_manager.h"
 #include "ui/view/popup_ui.h"
@@ -10,7 +11,6 @@
 
 class Scenes;
 class Stage;
-class Templates;
 
 // A title and a text, made for one use. It has a dimmer of its own: there may be no game.
 class GenericPopup : public OverlayedCloseableUI {
@@ -80,6 +80,13 @@ class PopupManager : public IPopupManager {
       : stage_(stage), scenes_(scenes), templates_(templates) {}
 
   void SetStack(ICloseableUIManager& stack) { stack_ = stack; }
+  ICloseableUIManager* Stack() const { return stack_.Get(); }  // null: no game is running
+
+  // A screen of another kind among the popups; it waits to be opened.
+  template <class Screen>
+  Screen& Create(const std::string& name) {
+    return templates_.Create<Screen>(name, PopupContainer(0), false);
+  }
 
   void DisplayDialog(const std::string& title, const std::string& body, int sortingOrder,
                      Action onClose) override;

@@ -130,6 +130,9 @@ void Bookkeeper::HearOfEnergy() {
   subscriptions_ += energy.OnEnergyConsumed.Subscribe([this] { account_.Book(kEnergy, -1); });
   subscriptions_ += energy.OnEnergyRestored.Subscribe([this, &energy](EnergyRestoreSource source) {
     if (source == EnergyRestoreSource::Passive) account_.Book(kEnergy, energyStep_);
+    if (source == EnergyRestoreSource::ActiveAds) {
+      account_.Book(kEnergy, energy.RecoveryAdAmount());
+    }
     if (source != EnergyRestoreSource::ActiveCurrency) return;
     account_.Book(kEnergy, energy.Settings()->recoveryHCAmount);
     OnPaidFor.Raise("the refill of the lesson");

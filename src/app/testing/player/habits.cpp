@@ -17,6 +17,7 @@ constexpr Habit kHabits[] = {
     {"follow the lesson", 0, FollowLesson},
     {"take a reward", 1.5, TakeReward},
     Greeted({"take the morning's present", 1.5, TakeMorningsPresent}),
+    {"watch an ad", 1, WatchAd},
     Greeted({"answer a question", 1.5, AnswerPrompt}),
     {"choose a look", 3, ChooseLook},
     {"make a choice", 4, MakeChoice},

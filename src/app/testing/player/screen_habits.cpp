@@ -70,6 +70,16 @@ Intent TakeMorningsPresent(PlayerMind& he) {
   return he.PressOneOf({"MultipleEarnedItemView/overlay", "DailyRewardsUIView/today"});
 }
 
+Intent WatchAd(PlayerMind& he) {
+  constexpr int kLongestAd = 60 * 12;  // frames
+  for (int frame = 0; frame < kLongestAd && he.Find("AdCardView"); ++frame) {
+    if (const Intent thanks = he.Press("AdCardView/thanks")) return thanks;
+    he.Watch();
+  }
+  const Object* offer = he.Find("watchForEnergy");
+  return offer && offer->isInteractable && !he.Lesson() ? he.Tap(*offer) : Intent();
+}
+
 Intent AnswerPrompt(PlayerMind& he) {
   return he.PressOneOf({"NotificationUIView/negativeButton", "ReviewIncentiveUIView/negativeButton",
                         "FeedbackIncentiveUIView/negativeButton", "UserFeedbackUIView/answerNow"});

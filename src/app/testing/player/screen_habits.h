@@ -8,6 +8,7 @@ namespace habits {
 Intent FollowLesson(PlayerMind& he);  // takes its own time: he reads, and watches the hand
 Intent TakeReward(PlayerMind& he);
 Intent TakeMorningsPresent(PlayerMind& he);  // and the luggage that comes with some
+Intent WatchAd(PlayerMind& he);              // for energy, to its end
 Intent AnswerPrompt(PlayerMind& he);
 Intent ChooseLook(PlayerMind& he);
 Intent MakeChoice(PlayerMind& he);

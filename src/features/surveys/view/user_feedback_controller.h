@@ -8,6 +8,7 @@
 class CharactersSpriteDatabase;
 class IPriorityTriggerManager;
 class PersistentUIView;
+class Templates;
 class UserFeedbackBadgeModel;
 class UserFeedbackModel;
 

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "base/date_time.h"
+#include "base/ref.h"
+#include "platform/services/desktop_notices.h"
+
+class IDateTimeProvider;
+class IPlayerPrefs;
+class MainThread;
+
+// Gives notices to the desktop when their time has come and the player is away. The timetable is
+// kept in memory, so a game that is closed stays silent. Nothing is shown before he allows it.
+class NotificationCentre : public Referable {
+ public:
+  NotificationCentre(IDesktopNotices& desktop, IPlayerPrefs& preferences,
+                     const IDateTimeProvider& clock, MainThread& mainThread);
+
+  bool HasPermissions() const;
+  void GrantPermission();
+
+  void Schedule(DateTime utcTime, DesktopNotice notice);
+  void CancelAll() { timetable_.clear(); }
+  void HandlePause(bool isPaused);  // who is back needs no notices
+
+  const std::multimap<DateTime, DesktopNotice>& Timetable() const { return timetable_; }
+  // The last one that the player has clicked.
+  std::optional<int> LastNotificationId() const { return lastClicked_; }
+
+ private:
+  void WaitForNext();
+  void ShowDue();
+
+  IDesktopNotices& desktop_;
+  IPlayerPrefs& preferences_;
+  const IDateTimeProvider& clock_;
+  MainThread& mainThread_;
+  std::multimap<DateTime, DesktopNotice> timetable_;
+  std::optional<int> lastClicked_;
+  bool isAway_ = false;
+  bool isWaiting_ = false;
+  bool hasShown_ = false;  // since he left
+  Subscription clicks_;
+};

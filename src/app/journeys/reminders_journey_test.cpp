@@ -1,0 +1,68 @@
+#include <gmock/gmock.h>
+
+#include "ads/notification_permission_request.h"
+#include "app/testing/test_game.h"
+#include "economy/energy/energy.h"
+#include "options/game_settings_model.h"
+#include "platform/services/desktop_notices.h"
+
+using testing::Contains;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+
+struct Desktop : IDesktopNotices {
+  void Show(const DesktopNotice& notice) override { shown.push_back(notice.title); }
+  void TakeAway() override { shown.clear(); }
+  std::vector<std::string> shown;
+};
+
+class RemindersJourney : public testing::Test {
+ protected:
+  RemindersJourney() {
+    game.installers.services.push_back([this](Scope& services) {
+      services.Remove<IDesktopNotices>();
+      services.AddExisting<IDesktopNotices>(desktop);
+    });
+    game.Start();
+  }
+  ~RemindersJourney() override { game.Kill(); }  // before the desktop goes
+
+  void Leave(double hours) {
+    game.journey.GetShell().SetPaused(true);
+    for (double hour = 0; hour < hours; hour += 0.25) {
+      game.clock.Advance(TimeSpan::FromMinutes(15));
+      game.journey.Wait(61);
+    }
+  }
+
+  Desktop desktop;
+  TestGame game;
+};
+
+TEST_F(RemindersJourney, CallWhenTheEnergyIsBack) {
+  EXPECT_TRUE(game.Get<IEnergyModel>().Consume(50));
+  Leave(1);
+  EXPECT_THAT(desktop.shown, IsEmpty()) << "nobody has allowed it yet";
+  game.journey.GetShell().SetPaused(false);
+
+  game.Get<INotificationPermissionRequestModel>().AskForPermission();
+  Leave(5);
+  EXPECT_THAT(desktop.shown, Contains("Wide awake"));
+  desktop.OnClicked.Raise(0);
+  EXPECT_FALSE(game.journey.GetShell().IsPaused());
+  game.journey.Frames(5);
+  EXPECT_THAT(desktop.shown, IsEmpty());
+  EXPECT_EQ(game.EventsOfAPause("open_local_notification"), 2);
+  EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST_F(RemindersJourney, StaySilentWhenThePlayerWantsNone) {
+  game.Get<INotificationPermissionRequestModel>().AskForPermission();
+  game.Get<IGameSettingsModel>().ToggleNotification(false);
+  Leave(8);
+  EXPECT_THAT(desktop.shown, IsEmpty());
+}
+
+}  // namespace

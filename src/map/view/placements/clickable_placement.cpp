@@ -1,0 +1,62 @@
+#include "map/view/placements/clickable_placement.h"
+
+#include "ads/placements/anzu_manager.h"
+#include "base/log.h"
+#include "platform/engine/scene/stage.h"
+#include "platform/engine/scene/templates.h"
+#include "platform/services/own_ads.h"
+
+bool DuskPlacementInteractionDetection::Press(double now) {
+  if (pressed_) return false;
+  const bool isSecond = released_ && now - *released_ < TAP_THRESHOLD_SECONDS;
+  released_.reset();
+  if (!isSecond) {
+    pressed_ = now;
+    return false;
+  }
+  LogInfo("[Vanto::Anzu] Registering placement OnDoublePressed event");
+  return true;
+}
+
+bool DuskPlacementInteractionDetection::Release(double now) {
+  const bool isHeld = pressed_ && now - *pressed_ >= TAP_THRESHOLD_SECONDS;
+  pressed_.reset();
+  if (!isHeld) {
+    released_ = now;
+    return false;
+  }
+  LogInfo("[Vanto::Anzu] Registering placement OnTapRelease event");
+  return true;
+}
+
+void DuskPlacementInteractionDetection::Cancel() {
+  pressed_.reset();
+  released_.reset();
+}
+
+void DuskAnzuClickablePlacementView::Read(const Attributes& attributes) {
+  placementId_ = static_cast<int>(attributes.Number("placement"));
+}
+
+void DuskAnzuClickablePlacementView::OnCreated() {
+  Listen(Service<AnzuManager>().OnPlaybackStarted.Subscribe([this] { ShowAd(); }));
+  ShowAd();
+}
+
+void DuskAnzuClickablePlacementView::ShowAd() {
+  const auto ad = Service<AnzuManager>().AdOn(placementId_);
+  adReady_ = ad.has_value();
+  noFillState_->SetActive(!adReady_);
+  if (ad) picture_->SetSprite("poster-" + IAdScreen::NameOf(*ad));
+}
+
+bool DuskAnzuClickablePlacementView::OnPress(const Touch&) {
+  if (detection_.Press(GetStage().Clock().Time())) Interact();
+  return true;
+}
+
+void DuskAnzuClickablePlacementView::OnRelease(const Touch&) {
+  if (detection_.Release(GetStage().Clock().Time())) Interact();
+}
+
+void DuskAnzuClickablePlacementView::Interact() { Service<AnzuManager>().Interact(placementId_); }
