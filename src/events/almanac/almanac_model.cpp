@@ -118,6 +118,7 @@ void ZidezadePassEventModel::AchievePoints(int points, ZidezadePassPointsType ty
   }
   OnProgressUpdated.Raise();
   OnClaimableRewardsUpdated.Raise();
+  OnRecordChanged.Raise();
 }
 
 // Of pages that take equally many points, only the first is celebrated.
