@@ -6,8 +6,10 @@
 #include "board/active_board.h"
 #include "board/board_context_data_provider.h"
 #include "board/event_boards/board_scrolling_manager_model.h"
+#include "board/event_boards/locked_region_manager_model.h"
 #include "board/event_boards/resource_manager_model.h"
 #include "board/reward_box/reward_inventory_model.h"
+#include "catalog/testing/test_catalog.h"
 #include "economy/energy/energy.h"
 #include "items/event_boards/alternative_source.h"
 #include "items/obstacles/obstacle_item_model.h"
@@ -26,8 +28,11 @@ constexpr int kBoxes = 313000, kWardrobe = 313002;
 struct Attic : testing::Test {
   Attic() {
     game.clock.Advance(TimeSpan::FromDays(11));
-    game.WriteAsset("Settings/Remote/live-ops-schedule-catalog-settings-1400.json",
-                    R"({"entries": []})");  // nobody else
+    for (const int other : {1300, 1400, 1500, 1600, 1700, 1800, 1900}) {  // they stay at home
+      game.WriteAsset(
+          fmt::format("Settings/Remote/live-ops-schedule-catalog-settings-{}.json", other),
+          R"({"entries": []})");
+    }
   }
   ~Attic() override { EXPECT_THAT(game.Errors(), IsEmpty()); }
 
@@ -210,4 +215,89 @@ TEST_F(Attic, ItsRowsMoveUpWithWhatHasHappenedToThem) {
   EXPECT_EQ(board.IdAt({6, 1}), kBoxes);
   game.Shot("attic-moved");
   EXPECT_EQ(game.journey.Label("progressLineView/amountText"), "9m");
+}
+
+namespace {
+
+// A board of three rows, of which the last two are closed. Its rows and its ladder of discoveries
+// are those of the test; the toys are the attic's.
+struct ClosedRegions : testing::Test {
+  ClosedRegions() {
+    const auto write = [&](const std::string& family, const std::string& json) {
+      game.WriteAsset(fmt::format("Settings/Remote/live-ops-{}-settings-2100.json", family), json);
+    };
+    write("template", R"({"templateId": 2100, "minimumVersion": "1.0.0",
+        "generalSettings": {"visualsId": 21, "autoParticipate": true,
+          "title": "Main/liveops_title_2000",
+          "featureUnlockSettings": {"unlockType": "CompletedQuests", "value": 0}},
+        "instructionsSettings": {"instructions": [{"imageId": "attic-1",
+                                                   "term": "Main/liveops_how_2000_1"}]},
+        "interactionSettings": {"type": "BoardEvent", "description": "Main/attic_board_text"},
+        "participationType": "NewBoard", "progressionType": "DiscoveryRewardTrack"})");
+    std::string cells;
+    for (int cell = 0; cell < 9; ++cell) {
+      cells += fmt::format(R"({}{{"id": 310000, "hasItem": true, "lockedRegion": {}}})",
+                           cell == 0 ? "" : ",", cell / 3);
+    }
+    write("balance-catalog", R"({"entries": [{"balanceId": 21001, "participationSettings":
+        {"type": "NewBoard", "firstBoardSettings": {"items": [)" +
+                                 cells + R"(]}, "boardItemsSettings": )" +
+                                 ToJson(TestCatalog::Attic()) + R"(},
+        "progressionSettings": {"type": "DiscoveryRewardTrack", "trackedFamilyId": 310,
+          "milestones": [{"milestoneValue": 2, "regionUnlocked": 1},
+                         {"milestoneValue": 3, "regionUnlocked": 2}]}}]})");
+    write("schedule-catalog", R"({"entries": [{"uid": 2100, "balanceId": 21001, "dateSettings":
+        {"startingDay": "2025-01-01T00:00:00Z", "endingDay": "2099-01-01T00:00:00Z"}}]})");
+    game.WriteAsset("Databases/LiveOpsVisualsDatabase/21.json", R"({"type": "BoardEvent",
+        "visualType": "VariationA", "panel": "LiveOps/BoardEventVariationAPopupUIState",
+        "structureEntry": {"slotCountWidth": 3, "slotCountHeight": 3, "scale": 1,
+                           "slotHorizontalPadding": 40, "slotVerticalPadding": 42,
+                           "slotSize": 142, "isAlternativeBoard": true},
+        "spriteEntry": {"boardFrame": "Pictures/board-frame", "regionKeyIcon": "Item-312000"}})");
+    game.Start();
+    game.journey.Wait(3);
+    game.Get<IBoardChangeModel>().TryChangeBoard(21);
+    board.Rest();
+    opened_ = game.Get<LockedRegionManagerModel>().OnRegionUnlockFinished.Subscribe(
+        [this](int region) { opened.push_back(region); });
+  }
+  ~ClosedRegions() override { EXPECT_THAT(game.Errors(), IsEmpty()); }
+
+  bool IsOpen(Vec2Int cell) { return !board.At(cell).Item()->IsRegionLocked(); }
+
+  TestGame game;
+  OrderMoves board{game};
+  std::vector<int> opened;
+
+ private:
+  Subscription opened_;
+};
+
+}  // namespace
+
+TEST_F(ClosedRegions, OpenWithAKeyForANewToy) {
+  game.Shot("region-0");
+  EXPECT_FALSE(IsOpen({1, 0}));
+  board.Drag({0, 0}, {0, 1});
+  EXPECT_TRUE(IsOpen({1, 0}));
+  game.Film("region-1", 24, 5);
+  game.journey.Tap({540, 1000});  // he has seen what he has found
+  board.Rest();
+  game.journey.Wait(2);
+  game.Shot("region-2");
+  EXPECT_THAT(opened, testing::ElementsAre(1));
+  EXPECT_FALSE(IsOpen({2, 0}));
+  EXPECT_THAT(board.WrongCells(), IsEmpty());
+}
+
+TEST_F(ClosedRegions, AreOpenAlsoWhenTheBoardClosesMeanwhile) {
+  board.Drag({0, 0}, {0, 1});
+  game.journey.Frames(3);
+  game.Get<IBoardChangeModel>().TryChangeBoard(0);
+  game.journey.Wait(1);
+  EXPECT_THAT(opened, testing::ElementsAre(1));
+  game.Get<IBoardChangeModel>().TryChangeBoard(21);
+  board.Rest();
+  EXPECT_TRUE(IsOpen({1, 0}));
+  EXPECT_THAT(board.WrongCells(), IsEmpty());
 }

@@ -67,8 +67,13 @@ void BoardEventRegionController::SyncView() {
   }
 }
 
+// Its turn comes when the one before it has been seen to open.
+bool BoardEventRegionController::IsNext(int region) const {
+  return openings_.empty() && regions_.CurrentRegionId() == region;
+}
+
 void BoardEventRegionController::ShowCover(BoardEntryView& cell, int region) const {
-  const bool isNext = regions_.CurrentRegionId() == region;
+  const bool isNext = IsNext(region);
   CellEffectView& cover = cell.Effect(CellEffect::RegionCover);
   cover.FindPart("covers").opacity = 1;
   cover.FindPart("locked").SetActive(isNext);
@@ -91,7 +96,7 @@ void BoardEventRegionController::PlaceLock(int region) {
     ++count;
   }
   if (count > 0) lock->GetObject().SetWorldCenter(middle * (1.0f / static_cast<float>(count)));
-  lock->GetObject().SetActive(count > 0 && regions_.CurrentRegionId() == region);
+  lock->GetObject().SetActive(count > 0 && IsNext(region));
 }
 
 // While its cells are still closed: nobody knows them afterwards.

@@ -48,6 +48,7 @@ class BoardEventRegionController : public BoardPresenter {
   };
 
   void SyncView();
+  bool IsNext(int region) const;
   void ShowCover(BoardEntryView& cell, int region) const;
   void PlaceLock(int region);
   void RememberCells(int region);
