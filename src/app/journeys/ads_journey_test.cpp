@@ -4,6 +4,7 @@
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/hud_moves.h"
 #include "app/testing/story_moves.h"
+#include "app/testing/test_game.h"
 #include "board/cells/board_item_model.h"
 #include "board/input/item_selection_model.h"
 #include "board_screen/cells/board_entry_view.h"

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "app/testing/board_screen_moves.h"
+#include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "economy/energy/energy.h"
 #include "economy/wallets/wallets.h"

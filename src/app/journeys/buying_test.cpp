@@ -4,6 +4,7 @@
 
 #include "app/testing/buying_moves.h"
 #include "app/testing/hud_moves.h"
+#include "app/testing/test_game.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/gifts/remote_reward_model.h"
 #include "platform/engine/drawing/image.h"

@@ -7,6 +7,7 @@
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/hud_moves.h"
 #include "app/testing/lesson_moves.h"
+#include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "board/cells/board_item_model.h"
 #include "board_screen/cells/board_entry_view.h"

@@ -7,6 +7,7 @@
 #include <string>
 
 #include "app/testing/pupil.h"
+#include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "base/testing/rounds.h"
 #include "board/board.h"

@@ -8,6 +8,7 @@
 
 #include "app/testing/hud_moves.h"
 #include "app/testing/pupil.h"
+#include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "board/discovery/item_progression_model.h"
 #include "board/reward_box/reward_inventory_model.h"

@@ -2,6 +2,7 @@
 
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/buying_moves.h"
+#include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "economy/rewards/reward_manager.h"
 #include "events/findings/findings_event_model.h"

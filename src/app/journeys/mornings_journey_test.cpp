@@ -4,6 +4,7 @@
 
 #include "app/testing/hud_moves.h"
 #include "app/testing/story_moves.h"
+#include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/wallets/wallets.h"

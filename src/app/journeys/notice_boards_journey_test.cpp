@@ -3,6 +3,7 @@
 #include "app/testing/ad_moves.h"
 #include "app/testing/hud_moves.h"
 #include "app/testing/story_moves.h"
+#include "app/testing/test_game.h"
 #include "platform/engine/input/input.h"
 
 namespace {

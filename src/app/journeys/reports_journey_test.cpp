@@ -2,6 +2,7 @@
 
 #include "analytics/categorization/player_categorization.h"
 #include "app/testing/buying_moves.h"
+#include "app/testing/test_game.h"
 
 using testing::ContainsRegex;
 using testing::HasSubstr;

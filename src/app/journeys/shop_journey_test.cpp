@@ -5,6 +5,7 @@
 #include "ads/testing/fake_ads.h"
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/shop_moves.h"
+#include "app/testing/test_game.h"
 #include "board/board.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/shop/shop_state_provider.h"
