@@ -4,6 +4,7 @@
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "board/active_board.h"
+#include "board/board.h"
 #include "board/board_context_data_provider.h"
 #include "board/event_boards/board_scrolling_manager_model.h"
 #include "board/event_boards/locked_region_manager_model.h"
