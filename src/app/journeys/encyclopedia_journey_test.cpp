@@ -9,15 +9,11 @@
 #include "board/board.h"
 #include "board/board_visuals.h"
 #include "board/discovery/item_discovery_tracker.h"
-#include "board_screen/board_view.h"
-#include "board_screen/encyclopedia/encyclopedia_views.h"
-#include "board_screen/event_boards/board_event_widgets.h"
 #include "economy/rewards/reward_manager.h"
 #include "economy/wallets/wallets.h"
 #include "items/encyclopedia/encyclopedia_model.h"
 #include "items/encyclopedia/encyclopedia_settings_provider.h"
 #include "options/game_settings_model.h"
-#include "platform/engine/scene/templates.h"
 
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -42,21 +38,16 @@ class EncyclopediaJourney : public testing::Test {
   }
 
   void EnterAttic() {
-    board.AddEventBoard(kAttic, {8, 6});
+    board.AddEventBoard(kAttic, {7, 7});
     auto& visuals = game.Get<BoardVisualsProvider>();
     const auto& main = game.Get<MainBoardVisualsDatabase>();
     BoardVisuals attic = {main.structureEntry, main.spriteEntry};
-    attic.structureEntry.slotCountHeight = 8;
-    attic.structureEntry.slotCountWidth = 6;
+    attic.structureEntry.slotCountHeight = 7;
+    attic.structureEntry.slotCountWidth = 7;
     attic.encyclopediaIcon = "note";
     visuals.RemoveEventBoard(kAttic);
     visuals.AddEventBoard(kAttic, attic);
     game.Get<EncyclopediaSettingsProvider>().SubscribeEncyclopediaSettings(kAttic, TullysList());
-    Object& panel = game.Get<BoardView>().EventContainer();
-    auto& badge = game.Get<Templates>().Create<EncyclopediaBadgeUIView>(
-        "Encyclopedia/EncyclopediaBadgeUIView", panel);
-    badge.GetObject().SetWorldCenter({970, 330});
-    game.Get<BoardEventWidgets>().encyclopediaBadge = badge;
     game.Get<IBoardChangeModel>().TryChangeBoard(kAttic);
     journey.Wait(0.5);
   }
@@ -66,7 +57,7 @@ class EncyclopediaJourney : public testing::Test {
     discovery.UnlockItem(itemId);
   }
   void OpenList() {
-    journey.Press("EncyclopediaBadgeUIView/button");
+    journey.Press("encyclopediaBadge/button");
     journey.Wait(0.6);
   }
   void Claim(int itemId) { journey.Press("item-" + std::to_string(itemId) + "/reward"); }
@@ -90,11 +81,11 @@ class EncyclopediaJourney : public testing::Test {
 }  // namespace
 
 TEST_F(EncyclopediaJourney, TheLastToyPaysForItselfItsSectionAndTheList) {
-  EXPECT_EQ(journey.Label("EncyclopediaBadgeUIView/progress"), "0/13");
-  EXPECT_FALSE(journey.IsShown("EncyclopediaBadgeUIView/dot"));
+  EXPECT_EQ(journey.Label("encyclopediaBadge/progress"), "0/13");
+  EXPECT_FALSE(journey.IsShown("encyclopediaBadge/dot"));
   for (int level = 0; level < 5; ++level) Find(kClothes + level);
   for (int level = 0; level < 7; ++level) Find(kToys + level);
-  EXPECT_TRUE(journey.IsShown("EncyclopediaBadgeUIView/dot"));
+  EXPECT_TRUE(journey.IsShown("encyclopediaBadge/dot"));
   game.Shot("list-badge");
   OpenList();
   game.Shot("list-open");
@@ -114,7 +105,7 @@ TEST_F(EncyclopediaJourney, TheLastToyPaysForItselfItsSectionAndTheList) {
   game.Shot("list-almost");
   journey.Press("EncyclopediaUIView/closeButton");
   EXPECT_EQ(hud.OpenScreens(), "board");
-  EXPECT_EQ(journey.Label("EncyclopediaBadgeUIView/progress"), "12/13");
+  EXPECT_EQ(journey.Label("encyclopediaBadge/progress"), "12/13");
 
   Find(kToys + 7);
   OpenList();
@@ -127,7 +118,7 @@ TEST_F(EncyclopediaJourney, TheLastToyPaysForItselfItsSectionAndTheList) {
   TakeCard("list-whole");
   journey.Wait(1);
   game.Shot("list-done");
-  EXPECT_FALSE(journey.IsShown("EncyclopediaBadgeUIView/dot"));
+  EXPECT_FALSE(journey.IsShown("encyclopediaBadge/dot"));
   EXPECT_FALSE(game.Get<EncyclopediaModel>().CanClaim(0, kToys));
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
@@ -154,7 +145,7 @@ TEST_F(EncyclopediaJourney, TheListClosesWhenItsEventEndsAndTheMainBoardHasNone)
   game.Get<EncyclopediaSettingsProvider>().UnsubscribeEncyclopediaSettings(kAttic);
   journey.Wait(0.5);
   EXPECT_FALSE(journey.IsShown("EncyclopediaUIView"));
-  EXPECT_FALSE(journey.IsShown("EncyclopediaBadgeUIView"));
+  EXPECT_FALSE(journey.IsShown("encyclopediaBadge"));
   game.Get<IBoardChangeModel>().TryChangeBoard(0);
   EXPECT_FALSE(game.Get<EncyclopediaModel>().IsEnabled());
   EXPECT_THAT(game.Errors(), IsEmpty());
