@@ -5,9 +5,11 @@
 #include "online/firebase_auth_handler.h"
 
 DeveloperUserDetectionModel::DeveloperUserDetectionModel(
-    const IFirebaseAuth& auth, const ISettings<DeveloperSettings>& settings)
+    const IFirebaseAuth& auth, const ISettings<DeveloperSettings>& settings,
+    bool isDeveloperMachine)
     : auth_(auth),
       settings_(settings),
+      isDeveloperMachine_(isDeveloperMachine),
       signIns_(auth.OnAuthStateChange.Subscribe(
           [this](AuthState state) { HandleAuthStateChange(state); })),
       updates_(settings.OnUpdate.Subscribe([this] { Evaluate(); })) {
@@ -17,7 +19,8 @@ DeveloperUserDetectionModel::DeveloperUserDetectionModel(
 void DeveloperUserDetectionModel::Evaluate() {
   const auto settings = settings_.Value();
   const std::string& player = auth_.FirebaseId();
-  isDeveloper_ = !player.empty() && std::ranges::count(settings->developerIds, player) > 0;
+  const bool isListed = !player.empty() && std::ranges::count(settings->developerIds, player) > 0;
+  isDeveloper_ = isDeveloperMachine_ || isListed;
   OnSettingsRefresh.Raise();
 }
 

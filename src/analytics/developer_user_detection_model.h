@@ -10,7 +10,8 @@ enum class AuthState;
 class DeveloperUserDetectionModel : public IDeveloperDetectionModel {
  public:
   DeveloperUserDetectionModel(const IFirebaseAuth& auth,
-                              const ISettings<DeveloperSettings>& settings);
+                              const ISettings<DeveloperSettings>& settings,
+                              bool isDeveloperMachine = false);
 
   bool IsDeveloper() const override { return isDeveloper_; }
 
@@ -20,6 +21,7 @@ class DeveloperUserDetectionModel : public IDeveloperDetectionModel {
 
   const IFirebaseAuth& auth_;
   const ISettings<DeveloperSettings>& settings_;
+  const bool isDeveloperMachine_;
   bool isDeveloper_ = false;
   Subscription signIns_;
   Subscription updates_;

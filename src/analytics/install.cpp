@@ -38,7 +38,8 @@ static void InstallDeveloperDetection(Scope& services) {
   services
       .AddMadeBy<DeveloperUserDetectionModel>([](Scope& scope) {
         auto detection = std::make_unique<DeveloperUserDetectionModel>(
-            scope.Get<IFirebaseManager>().Auth(), scope.Get<RemoteDeveloperSettings>());
+            scope.Get<IFirebaseManager>().Auth(), scope.Get<RemoteDeveloperSettings>(),
+            scope.Has<DeveloperMachine>());
         scope.Get<IAnalyticsManager>().SetDeveloperDetection(*detection);
         return detection;
       })

@@ -23,7 +23,7 @@ AppRoot::AppRoot(Engine& engine, Installers installers)
 
   for (const auto& install : installers_.application) install(application_);
   session_ = std::make_unique<ApplicationSession>(application_, installers_);
-  application_.AddExisting<IApplicationSession>(*session_).As<ISaveReloader>();
+  application_.AddExisting<IApplicationSession>(*session_).As<IGameReload>().As<ISaveReloader>();
   application_.Get<DebugPanelView>();
   PrepareSplashScreen();
   engine_.scenes.Load("SplashScreen");

@@ -1,13 +1,11 @@
 #pragma once
 
-#include <optional>
-
 #include "app/game_context.h"
 #include "app/initialization_requirements.h"
 #include "base/error.h"
 #include "base/event.h"
 #include "base/task.h"
-#include "persistence/save_reloader.h"
+#include "persistence/game_reload.h"
 
 class IFadeToBlackSceneTransition;
 
@@ -25,7 +23,7 @@ class UnsupportedVersionException : public Error {
 };
 
 // What lives as long as the program: the services, and the game session over them.
-class IApplicationSession : public ISaveReloader {
+class IApplicationSession : public IGameReload {
  public:
   // The ordered start with its gates. After a success it is done at once; after a failure it runs
   // again from the beginning.
@@ -33,7 +31,6 @@ class IApplicationSession : public ISaveReloader {
   virtual void InitializeGame() = 0;
   virtual IGameSession* GameSession() = 0;  // null: none is running
 
-  virtual void Reload() = 0;      // with the save as it is
   virtual void AppRestart() = 0;  // asked for by the player whose start got stuck
 
   virtual bool IsQuitting() const = 0;

@@ -113,6 +113,7 @@ Task<> ApplicationSession::InitializeServices() {
 
   times.Begin("the save");
   co_await persistence_.Initialize();
+  TakeOverOldOptions();
   co_await application_.Get<SentSaves>().Load();
   services_->Get<IGameRemoteConfigCacheManager>().EvaluateVersions(persistence_.Version(),
                                                                    persistence_.LoadedVersion());
@@ -128,6 +129,20 @@ Task<> ApplicationSession::InitializeServices() {
     services_->Get<IFirebaseManager>().Crashlytics().SetUserId(user.FirebaseId());
   });
   StartServices(*services_);
+}
+
+// Once for each old save, however often it is loaded before it is written anew.
+void ApplicationSession::TakeOverOldOptions() {
+  constexpr SemanticVersion kFirstMigrated = {0, 18, 0};
+  constexpr SemanticVersion kHapticsVersion = {1, 30, 0};
+  constexpr const char* kKey = "HapticsTakenOverWith";
+  const SemanticVersion version = persistence_.LoadedVersion();
+  if (version < kFirstMigrated || version >= kHapticsVersion) return;
+  auto& preferences = application_.Get<Preferences>();
+  const std::string& save = persistence_.SaveFile()->model.id;
+  if (preferences.GetString(kKey) == save) return;
+  services_->Get<GameSettingsModel>().SplitBoardEffects();
+  preferences.SetString(kKey, save);
 }
 
 void ApplicationSession::ListenToServices() {

@@ -41,6 +41,7 @@ class ApplicationSession : public IApplicationSession {
   void OpenSaveFolder();
   Task<> InitializeServices();
   Task<> PassGates();
+  void TakeOverOldOptions();
   Task<> AskForPrivacyConsent();
   void ListenToServices();
   void ValidateVersion();

@@ -17,6 +17,7 @@ struct Configuration {
   std::string adNetworkAnswer = {};           // to the start; empty: it opens; see AdAnswer
   bool hasDesktop = {};                       // that shows reminders of a minimised game
   std::string testStoreAnswer = {};           // empty: its window asks; see StoreAnswer::Named
+  bool isDeveloper = {};                      // opens the debug panel to whoever plays here
 
   // From "Settings/application.json".
   static Configuration Load(const Resources& resources);
@@ -28,5 +29,6 @@ struct Configuration {
                                         Field{"backendFolder", &Configuration::backendFolder},
                                         Field{"adNetworkAnswer", &Configuration::adNetworkAnswer},
                                         Field{"hasDesktop", &Configuration::hasDesktop},
-                                        Field{"testStoreAnswer", &Configuration::testStoreAnswer});
+                                        Field{"testStoreAnswer", &Configuration::testStoreAnswer},
+                                        Field{"isDeveloper", &Configuration::isDeveloper});
 };

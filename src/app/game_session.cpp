@@ -14,7 +14,7 @@
 #include "app/session_order.h"
 #include "app/start_order.h"
 #include "base/log.h"
-#include "devtools/game_vitals.h"
+#include "devtools/vitals/game_vitals.h"
 #include "economy/super_charge/super_charge_analytics_model.h"
 #include "persistence/persistence.h"
 #include "platform/engine/scene/component.h"

@@ -12,20 +12,22 @@
 #include "app/initialization_requirements_model.h"
 #include "app/map_persistence_manager_model.h"
 #include "app/pause_manager.h"
-#include "app/stand_ins.h"
 #include "app/start_order.h"
 #include "app/view/install.h"
 #include "app/view/pause_manager_controller.h"
 #include "config/add_settings.h"
 #include "config/remote_config_cache.h"
 #include "config/remote_config_manager.h"
+#include "devtools/save_states/developer_cloud_persistence.h"
 #include "online/cloud/install.h"
 #include "online/cloud/sent_saves.h"
 #include "online/firebase_manager.h"
 #include "online/game_remote_functions.h"
 #include "online/install.h"
 #include "options/addresses.h"
+#include "options/developer_detection.h"
 #include "options/game_settings_model.h"
+#include "persistence/migrations/migrations.h"
 #include "persistence/persistence.h"
 #include "persistence/persistence_file_manager.h"
 #include "persistence/string_cryptographer.h"
@@ -95,8 +97,8 @@ void InstallSave(Scope& application) {
   application.Add<PersistenceFileManager>().With(folder);
   application.Add<StringCryptographer>().With(secrets->saveKey);
   application.AddMadeBy<IGameSaveMigration>([](Scope& scope) {
-    return std::make_unique<GameSaveMigration>(std::vector<std::unique_ptr<IMigration>>(),
-                                               kOldestSave, scope.Get<SemanticVersion>(),
+    return std::make_unique<GameSaveMigration>(AllMigrations(scope.Get<Resources>()), kOldestSave,
+                                               scope.Get<SemanticVersion>(),
                                                scope.Get<IDateTimeProvider>());
   });
   application.Add<Persistence>().As<IPersistence>();
@@ -152,6 +154,12 @@ std::unique_ptr<IFirebaseManager> MakeBackendClient(Scope& services) {
       .Build();
 }
 
+Task<UserCloudSaves> MakeAllCloudSaves(Scope& services, std::string firebaseId) {
+  UserCloudSaves saves = co_await MakeCloudSaves(services, firebaseId);
+  AddDeveloperFolders(services, firebaseId, saves);
+  co_return saves;
+}
+
 void InstallBackend(Scope& services, const Configuration& configuration) {
   const std::string& dataFolder = services.Get<Device>().DataFolder();
   std::string backendFolder = configuration.backendFolder;
@@ -159,12 +167,13 @@ void InstallBackend(Scope& services, const Configuration& configuration) {
   std::vector<NtpServer> timeServers;
   for (const std::string& host : configuration.timeServers) timeServers.push_back({host});
 
+  if (configuration.isDeveloper) services.Add<DeveloperMachine>();
   services.Add<ConnectionVerifier>().As<IConnectionVerifier>();
   services.Add<LocalBackend>().As<IBackend>().With(BackendOptions{"production", backendFolder});
   InstallAnalytics(services, dataFolder + "/analytics.jsonl");
   InstallCloudSaves(services);
   InstallOnline(services, std::move(timeServers), [&services](std::string firebaseId) {
-    return MakeCloudSaves(services, std::move(firebaseId));
+    return MakeAllCloudSaves(services, std::move(firebaseId));
   });
   services.AddMadeBy<IFirebaseManager>(MakeBackendClient);
   services.AddMadeBy<IRemoteConfigProvider>([](Scope& scope) {
@@ -229,7 +238,7 @@ void InstallSessionStart(Scope& session) {
 Installers AllInstallers(const Configuration& configuration) {
   Installers all = {
       .application = {InstallProgram, InstallSave, InstallUi, InstallInput, InstallMotionTools,
-                      InstallViews, InstallStandIns, InstallLoadingScreen},
+                      InstallViews, InstallLoadingScreen},
       .services = {[configuration](Scope& services) { InstallBackend(services, configuration); },
                    InstallStart},
       .session = {InstallSessionStart},

@@ -85,6 +85,7 @@ int Play(const Options& options) {
   if (!options.backendFolder.empty()) {
     configuration.backendFolder = fs::absolute(options.backendFolder);
   }
+  if (options.isDeveloper) configuration.isDeveloper = true;
   std::optional<ShortLivedFolder> newPlayer;
   if (!options.screenshot.empty() && options.dataFolder.empty()) {
     configuration.dataFolder = newPlayer.emplace().Path();

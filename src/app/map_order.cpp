@@ -106,7 +106,6 @@ static constexpr StartRow kModels[] = {
     Starting<class UserFeedbackModel>(),
     Starting<class RestorationCustomizationModel>(),
     Starting<SoftCurrencyDropStateManager>(),
-    Starting<class ISaveStatesManagerModel>(),
     Starting<IEnergyModel>(),
     Starting<class EnergyAdOverrideManagerModel>(),
     Starting<class InfiniteEnergyModel>(),
@@ -140,6 +139,7 @@ static constexpr StartRow kModelsWithoutStart[] = {
     Starting<ITutorialStepStateProvider>(),
     Starting<class CompanionModel>(),
     Starting<class IStorageInventoryModel>(),
+    Starting<class SaveStatesManagerModel>(),
     Starting<class ISourceRefreshPromptModel>(),
     Starting<class IStorageInteractionHandler>(),
     Starting<class ITimeBoosterModel>(),
@@ -331,6 +331,7 @@ static constexpr StartRow kStartedUIControllers[] = {
     Starting<EncyclopediaManagerController>(),
     Starting<BoardEventItemUIMoveController>(),
     Starting<DuskAnzuAdPlacementController>(),
+    Starting<SaveStatesUIController>(),
 };
 
 static constexpr StartRow kBeforeStart[] = {
@@ -339,6 +340,7 @@ static constexpr StartRow kBeforeStart[] = {
 
 static constexpr StartRow kWhenStarted[] = {
     Starting<Late<ICameraManager>>(),
+    Starting<Late<class IGameVitalsManagerModel>>(),
     Starting<class ILocalNotificationManager>(),
 };
 

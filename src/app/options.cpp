@@ -24,6 +24,8 @@ Options Options::Parse(std::span<char* const> arguments) {
       options.screenshot = value();
     } else if (name == "--verbose") {
       options.isVerbose = true;
+    } else if (name == "--developer") {
+      options.isDeveloper = true;
     } else if (!name.starts_with("-") && name.find("://") != name.npos) {
       options.link = name;
     } else if (name == "--help") {

@@ -11,10 +11,12 @@ struct Options {
   bool isHeadless = false;    // no window and no sound
   std::string screenshot;     // a file for a picture of the first playable screen
   bool isVerbose = false;
+  bool isDeveloper = false;
   bool wantsHelp = false;
 
   static constexpr const char* kHelp =
       "duskward [LINK] [--data DIR] [--backend DIR] [--headless] [--screenshot FILE] [--verbose]\n"
+      "         [--developer]\n"
       "  LINK               where to begin: duskward://cloudSave shows the game in the cloud; a\n"
       "                     game that is running already goes there\n"
       "  --data DIR         keep saves and preferences there\n"
@@ -22,7 +24,8 @@ struct Options {
       "  --headless         no window and no sound\n"
       "  --screenshot FILE  draw the first playable screen into a PNG file and end;\n"
       "                     without --data a new player's\n"
-      "  --verbose          show the log, which is also kept in Logs/ beside the saves\n";
+      "  --verbose          show the log, which is also kept in Logs/ beside the saves\n"
+      "  --developer        F1, or a third finger, opens the debug panel\n";
 
   // Without the program's name. Throws an ArgumentError for what it does not know.
   static Options Parse(std::span<char* const> arguments);

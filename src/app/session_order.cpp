@@ -52,7 +52,6 @@ static constexpr StartRow kSessionStarts[] = {
     Starting<IAnalytics>(),
     Starting<ICameraManager>(),
     Starting<ISRDebugTriggerManager>(),
-    Starting<IGameVitalsManagerModel>(),
     Starting<IPlayerCategorizationModel>(),
     Starting<GameLocalNotification>(),
     Starting<ICloseableUIManager>(),

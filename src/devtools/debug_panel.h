@@ -1,9 +1,11 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 
+#include "base/event.h"
 #include "toolkit/debug_options.h"
 
 class IPlayerPrefs;
@@ -32,6 +34,10 @@ class DebugPanelModel : public IDebugPanel, public IDebugOptionRegistry {
   bool IsOpen() const override { return isOpen_; }
   void Open() override { isOpen_ = true; }
   void Close() override { isOpen_ = false; }
+
+  // For windows beside the panel: drawn with it, and what is to be done comes when all is drawn.
+  using Acts = std::vector<std::function<void()>>;
+  Event<Acts&> OnDrawn;
 
   Hold Add(DebugOptions options, DebugPlace place = DebugPlace::Last) override;
 

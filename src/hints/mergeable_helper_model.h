@@ -23,6 +23,7 @@ class MergeableHelperModel final : public IHelperModel {
 
   void Initialize();                                                         // at every load
   void SetFeatureEnabled(bool isEnabled) { isFeatureEnabled_ = isEnabled; }  // the board is open
+  bool IsFeatureEnabled() const { return isFeatureEnabled_; }
 
   std::optional<Hint> Evaluate() override { return HintIf(ActiveHand() || ActiveBounce()); }
   bool ActiveHand() { return Applies(&HelperIndicatorSettings::handMerge); }

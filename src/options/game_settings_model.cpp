@@ -26,6 +26,11 @@ GameSettingsModel::GameSettingsModel(IPersistence& persistence, LocalizationProv
   display.Apply({.neverSleeps = true, .targetFrameRate = kTargetFrameRate, .verticalBlanks = 1});
 }
 
+void GameSettingsModel::SplitBoardEffects() {
+  data_.isHapticsEnabled = std::exchange(data_.isBoardEffectsEnabled, true);
+  UpdateSettings(persistence_, data_);
+}
+
 void GameSettingsModel::Toggle(bool GameSettingsData::*option, bool isActive,
                                const Event<bool>& changed) {
   data_.*option = isActive;

@@ -79,6 +79,9 @@ class GameSettingsModel : public IGameSettingsModel {
   void ToggleHaptics(bool isActive) override;
   void ChangeLanguage(const std::string& languageCode) override;
 
+  // One option of old switched the effects and the vibration: it becomes that of the vibration.
+  void SplitBoardEffects();
+
   // Which accounts are linked. Stored with the next change of an option.
   const OrderedSet<AuthPlatform>& ConnectedPlatforms() const { return data_.connectedPlatforms; }
   void SaveConnectedPlatform(AuthPlatform platform) { data_.connectedPlatforms.Add(platform); }

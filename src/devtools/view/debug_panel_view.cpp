@@ -4,6 +4,7 @@
 #include <imgui_stdlib.h>
 
 #include <algorithm>
+#include <cctype>
 #include <cfloat>
 
 #include "base/log.h"
@@ -30,6 +31,16 @@ std::string ShownValue(const TypeDescription& type, const std::string& json) {
     if (name.value == FromJson<long long>(json)) return std::string(name.name);
   }
   return json;
+}
+
+bool Contains(std::string_view text, std::string_view searched) {
+  const auto isSame = [](char a, char b) {
+    return std::tolower(static_cast<unsigned char>(a)) ==
+           std::tolower(static_cast<unsigned char>(b));
+  };
+  return std::search(text.begin(), text.end(), searched.begin(), searched.end(), isSame) !=
+             text.end() ||
+         searched.empty();
 }
 
 void Perform(const std::function<void()>& act) {
@@ -96,9 +107,9 @@ Routine DebugPanelView::Run(DebugPanelView& self) {
   for (;; co_await NextFrame()) {
     if (!self.panel_.IsOpen()) continue;
     self.BuildFrame();
-    // The act may take options away, or end the whole game: nothing of `self` is used after it.
-    const Act act = std::exchange(self.act_, nullptr);
-    if (act) Perform(act);
+    // An act may take options away, or end the whole game: nothing of `self` is used after it.
+    const DebugPanelModel::Acts acts = std::exchange(self.acts_, {});
+    for (const Act& act : acts) Perform(act);
   }
 }
 
@@ -112,18 +123,41 @@ void DebugPanelView::BuildFrame() {
   bool isOpen = true;
   ImGui::Begin("Debug panel", &isOpen,
                ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoResize | ImGuiWindowFlags_NoCollapse);
-  for (const DebugPanelModel::Category& category : panel_.Categories()) {
-    if (!ImGui::CollapsingHeader(category.name.c_str(), ImGuiTreeNodeFlags_DefaultOpen)) continue;
-    for (const DebugOption* option : category.options) BuildLine(*option);
-  }
+  BuildCategories();
   ImGui::End();
+  panel_.OnDrawn.Raise(acts_);
   if (!isOpen) panel_.Close();
+}
+
+// A few lines are all shown at once; of many only those that are looked for.
+void DebugPanelView::BuildCategories() {
+  constexpr size_t kFew = 3;
+  const std::vector<DebugPanelModel::Category> categories = panel_.Categories();
+  if (categories.size() > kFew) {
+    ImGui::SetNextItemWidth(-FLT_MIN);
+    ImGui::InputTextWithHint("##search", "Search", &search_);
+  }
+  for (const DebugPanelModel::Category& category : categories) {
+    std::vector<const DebugOption*> found = category.options;
+    if (!Contains(category.name, search_)) {
+      std::erase_if(
+          found, [this](const DebugOption* option) { return !Contains(option->Label(), search_); });
+    }
+    if (found.empty()) continue;
+    if (!search_.empty()) ImGui::SetNextItemOpen(true);
+    const bool isOpen = categories.size() <= kFew;
+    if (!ImGui::CollapsingHeader(category.name.c_str(),
+                                 isOpen ? ImGuiTreeNodeFlags_DefaultOpen : 0)) {
+      continue;
+    }
+    for (const DebugOption* option : found) BuildLine(*option);
+  }
 }
 
 void DebugPanelView::BuildLine(const DebugOption& option) {
   ImGui::PushID(&option);
   if (option.press) {
-    if (ImGui::Button(option.Label().c_str(), {-FLT_MIN, 0})) act_ = option.press;
+    if (ImGui::Button(option.Label().c_str(), {-FLT_MIN, 0})) acts_.push_back(option.press);
   } else {
     const float middle = ImGui::GetWindowWidth() / 2;
     ImGui::AlignTextToFramePadding();
@@ -192,11 +226,11 @@ void DebugPanelView::BuildField(const DebugOption& option, const std::string& js
 }
 
 void DebugPanelView::Change(const DebugOption& option, std::string json) {
-  act_ = [option, json = std::move(json)] {
+  acts_.push_back([option, json = std::move(json)] {
     try {
       option.Set(json);
     } catch (const JsonError& error) {  // mistyped
       LogWarning("{} stays as it is: {}", option.Label(), error.what());
     }
-  };
+  });
 }

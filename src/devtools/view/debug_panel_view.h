@@ -5,6 +5,7 @@
 #include <optional>
 #include <set>
 #include <string>
+#include <vector>
 
 #include "base/coroutine_runner.h"
 #include "base/event.h"
@@ -31,6 +32,7 @@ class DebugPanelView {
 
   static Routine Run(DebugPanelView& self);
   void BuildFrame();
+  void BuildCategories();
   void BuildLine(const DebugOption& option);
   void BuildControl(const DebugOption& option, const std::string& json);
   void BuildChoice(const DebugOption& option, const std::string& json);
@@ -43,8 +45,9 @@ class DebugPanelView {
   std::unique_ptr<DebugOverlay> overlay_;
   std::set<int> fingers_;  // put down on the panel
   std::string clipboard_;
-  bool isBuilt_ = false;  // there is a frame to draw
-  Act act_;               // what the developer does in this frame
+  bool isBuilt_ = false;   // there is a frame to draw
+  std::vector<Act> acts_;  // what the developer does in this frame
+  std::string search_;
   unsigned editedField_ = 0;
   std::string editedText_;  // reaches the game when the developer leaves the field
   std::optional<CoroutineRunner> runner_;

@@ -105,6 +105,25 @@ TimeSpan ZidezadePassEventMissionsModel::TimeLeft() const {
   return reset_ ? reset_->TimeLeft() : TimeSpan{};
 }
 
+void ZidezadePassEventMissionsModel::SetFirstDailyMissionAsComplete() {
+  const bool hasAny = month_ && month_->totalDailyMissions && !month_->totalDailyMissions->empty();
+  if (hasAny) Fulfil(month_->totalDailyMissions->front());
+}
+
+void ZidezadePassEventMissionsModel::SetFirstMonthlyMissionAsComplete() {
+  if (MonthlyMission()) Fulfil(month_->monthlyMission);
+}
+
+void ZidezadePassEventMissionsModel::ResetDailyMissionsTimer() {
+  if (reset_) reset_->ForceExpireTimer();
+}
+
+void ZidezadePassEventMissionsModel::Fulfil(ZidezadePassMissionInstance& mission) {
+  if (!mission.isCompleted) mission.Advance(mission.requirement - mission.progress);
+  OnMissionsProgress.Raise();
+  OnMissionsUpdated.Raise();
+}
+
 void ZidezadePassEventMissionsModel::RenewDailyMissions() {
   month_->totalDailyMissions =
       MakeDailyMissions(balance_->dailyMissions, families_.GetAvailableItemsForOrders(), random_);

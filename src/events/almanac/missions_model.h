@@ -47,12 +47,18 @@ class ZidezadePassEventMissionsModel {
 
   Missions CompleteReadyMissions();  // as they were; the caller pays their points
 
+  // For developers.
+  void SetFirstDailyMissionAsComplete();
+  void SetFirstMonthlyMissionAsComplete();
+  void ResetDailyMissionsTimer();
+
   Event<> OnMissionsUpdated;  // the list has changed
   Event<> OnMissionsProgress;
   Event<> OnDailyMissionResetUpdated;  // the time left
 
  private:
   bool IsTracking() const { return month_ && isTrackingActive_ && AreDailyMissionsEnabled(); }
+  void Fulfil(ZidezadePassMissionInstance& mission);
   void RenewDailyMissions();
   void RenewMonthlyMission();
   template <class IsMeant>

@@ -13,7 +13,11 @@ std::optional<int> QuestActTriggerSettings::QuestOfAct(int actId) const {
 }
 
 std::optional<ActSettings> ActCatalogs::Find(int actId, ActType type) const {
-  const auto catalog = byType_.at(static_cast<size_t>(type))->Value();
+  const auto catalog = Of(type);
   const auto act = std::ranges::find(catalog->acts, actId, &ActSettings::actId);
   return act == catalog->acts.end() ? std::nullopt : std::optional(*act);
+}
+
+std::shared_ptr<const ActCatalogSettings> ActCatalogs::Of(ActType type) const {
+  return byType_.at(static_cast<size_t>(type))->Value();
 }

@@ -60,6 +60,7 @@ class ActCatalogs {
       : byType_{&questActs, &newDayActs, &tutorialActs, &specialOrderActs} {}
 
   std::optional<ActSettings> Find(int actId, ActType type) const;  // as it is written now
+  std::shared_ptr<const ActCatalogSettings> Of(ActType type) const;
 
  private:
   std::array<const Catalog*, 4> byType_;

@@ -53,6 +53,7 @@ class Shell {
   ~Shell();
 
   Engine& GetEngine() { return *engine_; }
+  SdlWindow* Window() const { return window_.get(); }  // null: none
 
   void Run();  // with the real clock, until the game is closed
   // One frame by hand, all of whose time counts.

@@ -1,0 +1,190 @@
+#include <gmock/gmock.h>
+
+#include "app/testing/debug_moves.h"
+#include "board/board.h"
+#include "devtools/save_states/save_states_ui_controller.h"
+#include "economy/energy/energy.h"
+#include "economy/level/level.h"
+#include "economy/wallets/wallets.h"
+#include "options/developer_global_settings.h"
+#include "platform/engine/shell/sdl_window.h"
+#include "platform/engine/shell/shell.h"
+#include "toolkit/clocks.h"
+
+namespace {
+
+class DebugPanelJourney : public testing::Test {
+ protected:
+  void Start(bool isDeveloper = true) {
+    Configuration configuration;
+    configuration.isDeveloper = isDeveloper;
+    game.installers = AllInstallers(configuration);
+    game.Start();
+  }
+  bool IsTriggerEnabled() { return game.root->GetScope().Get<IDebugPanel>().IsTriggerEnabled(); }
+
+  TestGame game;
+  DebugMoves panel{game};
+};
+
+}  // namespace
+
+TEST_F(DebugPanelJourney, OpensToDevelopersAndForgetsThemWhenSomebodyElseSignsIn) {
+  Start(false);
+  EXPECT_FALSE(IsTriggerEnabled());
+  game.Close();
+  Start();
+  EXPECT_TRUE(IsTriggerEnabled());
+  game.Close();
+  Start(false);
+  EXPECT_TRUE(game.WaitUntil([this] { return !IsTriggerEnabled(); }));
+}
+
+TEST_F(DebugPanelJourney, GivesGemsEnergyAndTime) {
+  Start();
+  panel.Set("CurrencyType", CurrencyType::Hard);
+  panel.Set("Currency", 500);
+  EXPECT_EQ(game.Get<IWalletsProvider>().CurrentHC(), 500);
+  panel.Set("Currency", 20);
+  EXPECT_EQ(panel.Read<int>("Currency"), 20);
+
+  auto& energy = game.Get<IEnergyModel>();
+  panel.Set("Energy", 3);
+  EXPECT_EQ(energy.CurrentEnergy(), 3);
+  panel.Press("RechargeEnergy");
+  EXPECT_EQ(energy.CurrentEnergy(), energy.MaxEnergy());
+  panel.Set("Energy", 1000);
+  EXPECT_EQ(energy.CurrentEnergy(), 200);
+
+  panel.Set("TimeScale", 10);
+  auto& time = game.Get<ITimeProvider>();
+  const double before = time.Time();
+  game.journey.Frames(60);
+  EXPECT_NEAR(time.Time() - before, 10, 0.3);
+  panel.Set("TimeScale", 1);
+}
+
+TEST_F(DebugPanelJourney, ChangesTheLevelWithinItsLimits) {
+  Start();
+  auto& level = game.Get<ILevelModel>();
+  panel.Set("Level", 4);
+  EXPECT_EQ(level.Level(), 4);
+  panel.Set("Experience", 0);
+  EXPECT_EQ(level.Experience(), 1);
+  panel.Press("LevelUp");
+  EXPECT_EQ(level.Level(), 5);
+  panel.Set("Level", 0);
+  EXPECT_EQ(level.Level(), 1);
+  panel.Set("Level", 100'000);
+  EXPECT_EQ(level.Level(), level.MaxLevel());
+}
+
+TEST_F(DebugPanelJourney, TheTutorialCanBeSkipped) {
+  game.BeginAsStranger();
+  Start();
+  panel.Press("SkipTutorial");
+  ASSERT_TRUE(game.WaitForReload());
+  EXPECT_TRUE(game.Get<ITutorialStepStateProvider>().IsStepComplete(TutorialStepId::MainTutorial));
+  EXPECT_TRUE(game.Get<ITutorialStepStateProvider>().IsStepComplete(TutorialStepId::Shop));
+}
+
+TEST_F(DebugPanelJourney, SnapshotsBringTheOldGameBack) {
+  Start();
+  auto& shell = game.journey.GetShell();
+  shell.Handle({.kind = WindowEvent::Kind::KeyDown, .key = Key::F1});
+  game.journey.Frames(3);
+  EXPECT_TRUE(game.root->GetScope().Get<IDebugPanel>().IsOpen());
+  game.Shot("panel");
+  panel.Set("CurrencyType", CurrencyType::Hard);
+  panel.Set("Currency", 77);
+  panel.Press("SaveState01");
+  game.journey.Wait(1);
+  panel.Press("OpenSaveStatesUIView");
+  auto& window = game.Get<SaveStatesUIController>();
+  window.ShowSection(SaveStatesSectionType::LocalSaves);
+  EXPECT_TRUE(game.WaitUntil([&] { return !window.IsLoading(); }));
+  game.journey.Frames(3);
+  game.Shot("save-states");
+  EXPECT_EQ(window.CurrentModel().SaveFiles().size(), 1u);
+
+  panel.Set("Currency", 5);
+  panel.Press("LoadState01");
+  ASSERT_TRUE(game.WaitForReload());
+  EXPECT_EQ(game.Get<IWalletsProvider>().CurrentHC(), 77);
+}
+// What the game says by itself meanwhile.
+static bool IsOfTheGame(const std::string& text) {
+  return text.starts_with("Failed to upload cloud save") ||
+         text.starts_with("No IAPCatalogSettings found") || text.starts_with("LogException Type");
+}
+
+// Whatever a row has to say stands here; the others say nothing.
+TEST_F(DebugPanelJourney, EveryRowWorksOnTheMapAndOnTheBoard) {
+  const std::string noEvent =
+      "thrown: Trying to participate in an event that hasn't started yet.\n";
+  const std::string noReward = "thrown: There is no reward to claim with id 0\n";
+  const std::string noLiveOp = "No ScheduleSettings found for liveOps uid 0!\n";
+  const std::string noBoard = "No BoardItemSettings found for this id: 1\n";
+  const std::map<std::string, std::string> kSayings = {
+      {"ChangeToAlternativeBoard", noBoard + "No FirstBoard settings found for this id: 1\n"},
+      {"GrantItemForDifferentBoardInventory",
+       noBoard + "Tried to reward an item with id 206001 that doesn't exist. \n"},
+      {"ClaimEventRewardInZidezadePassEvent", noReward},
+      {"ClaimEventPremiumRewardInZidezadePassEvent", noReward},
+      {"ClaimEventRewardInDashEvent", noReward},
+      {"StartFindingsEvent", noEvent},
+      {"StartPreview", noLiveOp},
+      {"StartLiveOps", noLiveOp},
+      {"EndLiveOps", noLiveOp},
+      {"DownloadCustomSave", "Can't load custom save, CustomId is empty.\n"},
+      {"PlaySMS", "Unable to start SMS, chatId 0 was not found.\n"},
+      {"PlayAnimatic", "thrown: There is no animatic 0\n"},
+      {"PlayTimeline", "thrown: No timeline found for TimelineId 0.\n"},
+  };
+  const std::set<std::string> kReloading = {"SkipTutorial",      "English",     "Portuguese",
+                                            "ClearSave",         "Reload",      "AdvanceToQuest",
+                                            "CompleteAllQuests", "LoadState01", "LoadState02"};
+  Start();
+  panel.Set("ItemId", 101004);
+  panel.Set("CustomShakeName", std::string("Default"));
+  panel.Set("ItemCategory", 100);
+  panel.Set("TimeAmount", 60);
+  panel.Set("QuestId", 5);
+  std::vector<std::string> names;
+  for (const auto& category : panel.Categories()) {
+    for (const DebugOption* option : category.options) names.push_back(option->name);
+  }
+  EXPECT_GT(names.size(), 150u);
+
+  for (const bool isOnBoard : {false, true}) {
+    for (const std::string& name : names) {
+      if (name == "ForceCrash") continue;
+      if (isOnBoard != game.Get<IBoardModel>().IsOpen()) {
+        isOnBoard ? game.Get<IBoardModel>().Open() : game.Get<IBoardModel>().Close();
+        game.journey.Wait(1);
+      }
+      std::string said;
+      const LogListener log([&](const LogEntry& entry) {
+        if (entry.level != LogLevel::Info && !IsOfTheGame(entry.text)) said += entry.text + "\n";
+      });
+      try {
+        const DebugOption row = panel.Find(name);
+        if (row.press) {
+          panel.Press(name);
+        } else if (row.write) {
+          row.Set(row.read());
+        } else {
+          row.read();
+        }
+      } catch (const std::exception& error) {
+        said += std::string("thrown: ") + error.what() + "\n";
+      }
+      if (kReloading.contains(name)) EXPECT_TRUE(game.WaitForReload()) << name;
+      game.journey.Wait(0.5);
+      if (name == "ChangeToAlternativeBoard") panel.Press("ChangeToMainBoard");
+      const auto saying = kSayings.find(name);
+      EXPECT_EQ(said, saying == kSayings.end() ? "" : saying->second)
+          << name << (isOnBoard ? " on the board" : " on the map");
+    }
+  }
+}

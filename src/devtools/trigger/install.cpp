@@ -1,0 +1,10 @@
+#include "base/feature.h"
+#include "base/starts.h"
+#include "devtools/trigger/sr_debug_trigger_manager.h"
+
+static void InstallTrigger(Scope& session) {
+  session.Add<SRDebugTriggerManager>().As<ISRDebugTriggerManager>();
+  session.Get<Starts>().Add<ISRDebugTriggerManager>();
+}
+
+Feature TriggerDoor() { return {.session = InstallTrigger}; }
