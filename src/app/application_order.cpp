@@ -31,11 +31,10 @@ static constexpr StartRow kServicesOverSave[] = {
     Starting<class IHapticsManagerModel>(),
 };
 
-// None of them is waited for.
+// None of them is waited for. The backend signs the player in at once, if there is a connection.
 static constexpr StartRow kServiceStarts[] = {
-    Starting<IAudioModel>(),          Starting<DeepLinkManager>(),
-    Starting<IHapticsManagerModel>(), Starting<IFirebaseManager>(),
-    Starting<IConnectionVerifier>(),  Starting<FacebookManager>(),
+    Starting<IAudioModel>(),         Starting<DeepLinkManager>(),  Starting<IHapticsManagerModel>(),
+    Starting<IConnectionVerifier>(), Starting<IFirebaseManager>(), Starting<FacebookManager>(),
     Starting<IPauseManagerModel>(),
 };
 

@@ -1,6 +1,7 @@
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
+#include <functional>
 
 #include "app/app_root.h"
 #include "app/configuration.h"
@@ -105,9 +106,17 @@ int Play(const Options& options) {
       log.IsWritten() ? log.Path() + " says why." : "The reason stands above.";
   Shell shell(settings);
   AppRoot game(shell.GetEngine(), AllInstallers(configuration));
-  const Subscription stuck = game.Session().OnInitializationPaused.Subscribe(
-      [&](auto) { fmt::print(stderr, "Duskward cannot start yet. {}\n", reason); });
   std::optional<LinkSocket> links;  // once the saves are this game's
+  // Another game may have them that is only just starting, too.
+  const std::function<void()> handOver = [&] {
+    if (links) return;
+    if (LinkSocket::Send(settings.device.dataFolder, options.link)) return shell.Close();
+    shell.GetEngine().mainThread.ScheduleAfter(0.5, handOver);
+  };
+  const Subscription stuck = game.Session().OnInitializationPaused.Subscribe([&](auto) {
+    if (!options.link.empty()) handOver();
+    fmt::print(stderr, "Duskward cannot start yet. {}\n", reason);
+  });
   const Subscription ready = game.Session().OnComponentsInitialized.Subscribe([&] {
     Engine& engine = shell.GetEngine();
     links.emplace(engine.device.DataFolder(), engine.mainThread, [&shell](const std::string& link) {

@@ -27,8 +27,9 @@ struct Kept {
 // What a killed device leaves to the test.
 struct Diary {
   char cloudFile[256];
-  bool gaveUpLocal;
   Kept cloud[2];  // given up by each device; it may replace it after a kill, too
+  bool gaveUpLocal;
+  Kept chosen;  // in its place
   int needlessQuestions, questions, steps;
 };
 
@@ -64,7 +65,7 @@ class Life {
 
   void Play() {
     std::string& history = player_.persistence.SaveFile()->model.id;
-    history += (device_ == 0 ? "a" : "b") + std::to_string(++diary_.steps);
+    history += (device_ == 0 ? "a" : "b") + std::to_string(++diary_.steps) + ".";
     (void)player_.persistence.Flush(random_.Range(0, 3) == 0);
   }
 
@@ -76,6 +77,7 @@ class Life {
       diary_.cloud[device_] = cloud;
       player_.model->DiscardCloudSave();
     } else {
+      diary_.chosen = cloud;
       diary_.gaveUpLocal = true;
       player_.model->ApplyCloudSave();
       player_.FinishReload();
@@ -139,9 +141,11 @@ TEST_F(CloudKills, LoseNothingThatThePlayerDidNotGiveUp) {
     LiveAndDie(device, round, random.Range(20, 900));
 
     const std::string cloud = InCloud();
-    const bool isCloudGivenUp = std::string(diary.cloud[device].text).starts_with(cloudBefore);
+    const bool isCloudGivenUp = diary.cloud[device].text == cloudBefore;
     ASSERT_TRUE(cloud.starts_with(cloudBefore) || isCloudGivenUp) << cloudBefore << "\n" << cloud;
-    ASSERT_TRUE(OnDisk(device).starts_with(diskBefore) || diary.gaveUpLocal);
+    const std::string disk = OnDisk(device);
+    const bool isChosen = diary.gaveUpLocal && disk.starts_with(diary.chosen.text);
+    ASSERT_TRUE(disk.starts_with(diskBefore) || isChosen) << diskBefore << "\n" << disk;
     ASSERT_EQ(diary.needlessQuestions, 0);
     if (cloud != cloudBefore) ++uploads;
   }

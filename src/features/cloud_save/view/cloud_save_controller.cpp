@@ -5,6 +5,7 @@
 #include "economy/wallets/currency_data.h"
 #include "features/cloud_save/view/cloud_save_popup_ui_view.h"
 #include "options/game_settings_model.h"
+#include "platform/engine/input/input.h"
 #include "platform/engine/scene/scenes.h"
 #include "shop/purchases/iap_manager.h"
 #include "toolkit/clocks.h"
@@ -32,7 +33,7 @@ CloudSaveController::CloudSaveController(
     const ILazy<Ref<CloudSaveConfirmationPopupUIView>>& confirmation, IPersistence& persistence,
     const IDateTimeProvider& clock, const IGameSettingsModel& settings,
     const ILocalizationProvider& texts, IPopupManager& alerts, IFadeToBlackSceneTransition& fade,
-    Scenes& scenes, ICoroutineRunner& runner, StandStill& standStill,
+    Scenes& scenes, const Input& input, ICoroutineRunner& runner, StandStill& standStill,
     INotificationPermissionRequestModel& reminders)
     : model_(model),
       lazyPopup_(popup),
@@ -44,6 +45,7 @@ CloudSaveController::CloudSaveController(
       alerts_(alerts),
       fade_(fade),
       scenes_(scenes),
+      input_(input),
       standStill_(standStill),
       opening_(runner) {
   subscriptions_ += model.OnCloudSaveConflict.Subscribe(
@@ -52,10 +54,13 @@ CloudSaveController::CloudSaveController(
   subscriptions_ += model.OnNewerGameFound.Subscribe([this] { TellOfNewerGame(); });
 }
 
-// Behind the loading screen, or in the black between two scenes, a game whose time stands would
-// never come to an end.
+// Behind the loading screen, in the black between two scenes, or while rewards fly and no finger
+// reaches anything, a game whose time stands would never come to an end.
 Routine CloudSaveController::OpenWhenSeen(CloudSaveController& self) {
-  while (self.scenes_.Find("Loading") || self.fade_.IsInUse()) co_await NextFrame();
+  while (self.scenes_.Find("Loading") || self.fade_.IsInUse() ||
+         !self.input_.blockers.LetThrough(self.lazyPopup_.Value()->GetObject())) {
+    co_await NextFrame();
+  }
   if (self.model_.PendingSave()) self.Open();
 }
 

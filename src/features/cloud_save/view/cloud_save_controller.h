@@ -15,6 +15,7 @@ class IIAPManager;
 class INotificationPermissionRequestModel;
 class IPopupManager;
 class ITimeProvider;
+class Input;
 class Scenes;
 
 // Holds the game while another save may take its place: its time stands, and nothing is paid.
@@ -41,7 +42,7 @@ class CloudSaveController {
                       IPersistence& persistence, const IDateTimeProvider& clock,
                       const IGameSettingsModel& settings, const ILocalizationProvider& texts,
                       IPopupManager& alerts, IFadeToBlackSceneTransition& fade, Scenes& scenes,
-                      ICoroutineRunner& runner, StandStill& standStill,
+                      const Input& input, ICoroutineRunner& runner, StandStill& standStill,
                       INotificationPermissionRequestModel& reminders);
 
  private:
@@ -63,6 +64,7 @@ class CloudSaveController {
   IPopupManager& alerts_;
   IFadeToBlackSceneTransition& fade_;
   Scenes& scenes_;
+  const Input& input_;
   StandStill& standStill_;
   LocalizedText replaceCloudText_{texts_, "Generic/generic_save_replace_cloud"};
   LocalizedText replaceLocalText_{texts_, "Generic/generic_save_replace_local"};
