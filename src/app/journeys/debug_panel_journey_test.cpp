@@ -6,7 +6,7 @@
 #include "economy/energy/energy.h"
 #include "economy/level/level.h"
 #include "economy/wallets/wallets.h"
-#include "options/developer_global_settings.h"
+#include "online/user.h"
 #include "platform/engine/shell/sdl_window.h"
 #include "platform/engine/shell/shell.h"
 #include "toolkit/clocks.h"
@@ -91,10 +91,14 @@ TEST_F(DebugPanelJourney, TheTutorialCanBeSkipped) {
 TEST_F(DebugPanelJourney, SnapshotsBringTheOldGameBack) {
   Start();
   auto& shell = game.journey.GetShell();
-  shell.Handle({.kind = WindowEvent::Kind::KeyDown, .key = Key::F1});
+  game.root->GetScope().Get<IDebugPanel>().Open();
   game.journey.Frames(3);
-  EXPECT_TRUE(game.root->GetScope().Get<IDebugPanel>().IsOpen());
   game.Shot("panel");
+  for (const auto kind : {WindowEvent::Kind::PointerDown, WindowEvent::Kind::PointerUp}) {
+    shell.Handle({.kind = kind, .at = {55, 331}});  // the heading of the first rows
+    game.journey.Frames(2);
+  }
+  game.Shot("panel-gameplay");
   panel.Set("CurrencyType", CurrencyType::Hard);
   panel.Set("Currency", 77);
   panel.Press("SaveState01");
@@ -112,6 +116,31 @@ TEST_F(DebugPanelJourney, SnapshotsBringTheOldGameBack) {
   ASSERT_TRUE(game.WaitForReload());
   EXPECT_EQ(game.Get<IWalletsProvider>().CurrentHC(), 77);
 }
+TEST_F(DebugPanelJourney, SnapshotsLieInTheCloudToo) {
+  Start();
+  auto& window = game.Get<SaveStatesUIController>();
+  const auto request = [&](Task<> task) {
+    window.Request(std::move(task));
+    EXPECT_TRUE(game.WaitUntil([&] { return !window.IsLoading(); }));
+    return window.LastFailure();
+  };
+  ASSERT_TRUE(game.WaitUntil(
+      [this] { return game.Get<User>().FirebaseAuthState() == AuthState::Connected; }));
+  SaveStatesModel& own = window.Model(SaveStatesSectionType::CloudSaves);
+  SaveStatesModel& shared = window.Model(SaveStatesSectionType::GlobalSaves);
+  game.Karma() = 41;
+  EXPECT_EQ(request(own.SaveState("mine")), "");
+  EXPECT_THAT(own.SaveNames(), testing::ElementsAre("mine"));
+  EXPECT_EQ(request(shared.SaveState("ours")), "The shared folder is only read");
+  EXPECT_EQ(request(shared.GetOrCreateSaveFiles()), "");
+  EXPECT_THAT(shared.SaveNames(), testing::IsEmpty());
+
+  game.Karma() = 2;
+  window.Request(own.LoadState("mine"));
+  ASSERT_TRUE(game.WaitForReload());
+  EXPECT_EQ(game.Karma(), 41);
+}
+
 // What the game says by itself meanwhile.
 static bool IsOfTheGame(const std::string& text) {
   return text.starts_with("Failed to upload cloud save") ||
@@ -180,7 +209,7 @@ TEST_F(DebugPanelJourney, EveryRowWorksOnTheMapAndOnTheBoard) {
         said += std::string("thrown: ") + error.what() + "\n";
       }
       if (kReloading.contains(name)) EXPECT_TRUE(game.WaitForReload()) << name;
-      game.journey.Wait(0.5);
+      game.journey.Wait(0.2);
       if (name == "ChangeToAlternativeBoard") panel.Press("ChangeToMainBoard");
       const auto saying = kSayings.find(name);
       EXPECT_EQ(said, saying == kSayings.end() ? "" : saying->second)

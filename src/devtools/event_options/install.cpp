@@ -6,6 +6,7 @@
 #include "events/dash/dash_event_model.h"
 #include "events/findings/findings_event_model.h"
 #include "liveops/live_ops_manager_model.h"
+#include "liveops/new_board/event_board_relays.h"
 #include "liveops/settings/live_ops_settings_provider.h"
 
 template <>
@@ -32,6 +33,9 @@ struct EventChoices {
   int findingsRewardId = {};
   int points = {};
   int liveOpsUid = {};
+  int progressionPoints = {};
+  int resourcePoints = {};
+  int alternativeSourceCharges = {};
 };
 
 void Claim(TrackEventModel& event, EventRewardClaimType side, int rewardId) {
@@ -46,6 +50,7 @@ void AddPass(Scope& map) {
   DebugOptions rows(title);
   auto& chosen = map.Get<EventChoices>();
   AddEventRows<Pass, AlmanacKind>(rows, map, "ZidezadePassEvent", title);
+  rows[AlmanacKind::kMockSwitch].label = "Zidezade Event Use Mock";
   const auto add = [&](const char* name, const char* label, std::function<void()> press) {
     rows.AddButton(name, std::move(press)).label = title + ": " + label;
   };
@@ -137,11 +142,39 @@ void AddLiveOps(Scope& map) {
   MapOptions::Of(map).Show(std::move(rows));
 }
 
+void AddEventBoards(Scope& map) {
+  using Debugger = LiveOpsDebuggerHelperModel;
+  DebugOptions rows("LiveOps/BoardEvent");
+  const auto add = [&](const char* name, Event<> Debugger::*event) {
+    rows.AddButton(name, [&map, event] { (map.Get<Debugger>().*event).Raise(); });
+  };
+  add("TriggerBoardEventInteractAlternativeSource",
+      &Debugger::OnBoardEventAlternativeSourceInteract);
+  add("TriggerBoardEventInteractTrade", &Debugger::OnBoardEventTradeInteract);
+  add("TriggerBoardEventScrolling", &Debugger::OnBoardEventScrolling);
+  const auto addAmount = [&](const char* name, int& amount, int order,
+                             Event<int> Debugger::*event) {
+    AddChoice(rows, name, amount).order = order;
+    rows.AddButton(std::string("Earn") + name,
+                   [&map, &amount, event] { (map.Get<Debugger>().*event).Raise(amount); })
+        .order = order + 1;
+  };
+  auto& chosen = map.Get<EventChoices>();
+  addAmount("ProgressionPoints", chosen.progressionPoints, 90,
+            &Debugger::OnBoardEventProgressionRewardPointsEarned);
+  addAmount("ResourcePoints", chosen.resourcePoints, 92,
+            &Debugger::OnBoardEventResourcePointsEarned);
+  addAmount("AlternativeSourceCharges", chosen.alternativeSourceCharges, 94,
+            &Debugger::OnBoardEventAlternativeSourceChargesEarned);
+  MapOptions::Of(map).Show(std::move(rows));
+}
+
 void AddAllEventRows(Scope& map) {
   AddPass(map);
   AddDash(map);
   AddFindings(map);
   AddLiveOps(map);
+  AddEventBoards(map);
 }
 
 }  // namespace

@@ -44,10 +44,14 @@ SaveStatesModel::SaveStatesModel(SaveStatesSectionType section,
         lastSavedPage_ = pager_.CurrentPage();
       })) {}
 
-void SaveStatesModel::CheckNewName(const std::string& name) const {
+void SaveStatesModel::CheckThatNotActive(const std::string& name) const {
   if (name + kSaveEnding == persistence_.SaveFileName()) {
     throw InvalidOperationError("You cannot override your active save!");
   }
+}
+
+void SaveStatesModel::CheckNewName(const std::string& name) const {
+  CheckThatNotActive(name);
   if (name.empty()) throw InvalidOperationError("You cannot create a save with an empty name!");
 }
 
@@ -128,6 +132,7 @@ Task<> SaveStatesModel::LoadState(std::string name) {
 
 Task<> SaveStatesModel::DeleteState(std::string name) {
   CheckSaveStateName(name);
+  if (IsLocal()) CheckThatNotActive(name);
   co_await store_->Delete(name);
   refreshNeeded_ = true;
   co_await GetOrCreateSaveFiles();

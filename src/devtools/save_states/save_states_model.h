@@ -50,6 +50,7 @@ class SaveStatesModel {
 
  private:
   bool IsLocal() const { return section_ == SaveStatesSectionType::LocalSaves; }
+  void CheckThatNotActive(const std::string& name) const;
   void CheckNewName(const std::string& name) const;
   Task<GameSaveFile> ReadImport(std::string name, std::string json);
   Task<GameSaveFile> Find(std::string name);

@@ -146,6 +146,7 @@ TEST_F(SaveStates, BringTheOldStateBack) {
 TEST_F(SaveStates, RefuseNamesAndTexts) {
   const std::string save = machine.persistence.SaveFile()->ToText();
   EXPECT_EQ(FailureOf(local.SaveState("ActiveSave")), "You cannot override your active save!");
+  EXPECT_EQ(FailureOf(local.DeleteState("ActiveSave")), "You cannot override your active save!");
   EXPECT_EQ(FailureOf(local.SaveState("")), "You cannot create a save with an empty name!");
   EXPECT_EQ(FailureOf(local.SaveStateFromJson("a", "{}")),
             "The specified JSON save data is invalid!");
