@@ -145,7 +145,7 @@ static constexpr StartRow kModelsWithoutStart[] = {
     Starting<class ITimeBoosterModel>(),
     Starting<class IBundleInfoManager>(),
     Starting<struct LiveOpsDebuggerHelperModel>(),
-    Starting<class ITimedOrderManagerModel>(),
+    Starting<class TimedOrderManagerModel>(),
     Starting<class SurpriseBoxManagerModel>(),
     Starting<class SideNotificationSemaphore>(),
     Starting<class IBoardItemSettingsProvider>(),

@@ -9,6 +9,7 @@
 #include "liveops/race/rounds_progression.h"
 #include "liveops/reward_track.h"
 #include "liveops/soft_currency/soft_currency_participation.h"
+#include "liveops/timed_order/limited_time_order_interaction.h"
 
 // What live events are made of: a row for each kind. See docs/add-event.md.
 
@@ -21,6 +22,9 @@ static constexpr LiveOpsParticipationKind kParticipations[] = {
     ParticipationRow<LiveOpsInjectedOrderRewardParticipationSettings,
                      LiveOpsInjectedOrderRewardParticipationModel>(
         LiveOpsParticipationType::InjectedOrderReward),
+    ParticipationRow<LiveOpsLimitedTimeOrderParticipationSettings,
+                     LiveOpsLimitedTimeOrderParticipationModel>(
+        LiveOpsParticipationType::LimitedTimeOrder),
     ParticipationRow<LiveOpsNewBoardParticipationSettings, LiveOpsNewBoardParticipationData,
                      LiveOpsNewBoardParticipationModel>(LiveOpsParticipationType::NewBoard),
 };
@@ -31,6 +35,9 @@ static constexpr LiveOpsProgressionKind kProgressions[] = {
                    LiveOpsSimpleRewardTrackProgressionData,
                    LiveOpsSimpleRewardTrackProgressionModel>(
         LiveOpsProgressionType::SimpleRewardTrack),
+    ProgressionRow<LiveOpsLimitedTimeOrderProgressionSettings,
+                   LiveOpsLimitedTimeOrderProgressionData, LiveOpsLimitedTimeOrderProgressionModel>(
+        LiveOpsProgressionType::LimitedTimeOrder),
     ProgressionRow<LiveOpsDiscoveryRewardTrackProgressionSettings,
                    LiveOpsDiscoveryRewardTrackProgressionData,
                    LiveOpsDiscoveryRewardTrackProgressionModel>(
@@ -48,6 +55,10 @@ static constexpr LiveOpsProgressionKind kProgressions[] = {
 static constexpr LiveOpsInteractionKind kInteractions[] = {
     InteractionRow<LiveOpsMergeEventInteractionSettings, LiveOpsMergeEventInteractionModel>(
         LiveOpsInteractionType::MergeEvent, {.map = BadgeOf<LiveOpsTimedBadgeModel>}),
+    InteractionRow<LiveOpsLimitedTimeOrderInteractionSettings,
+                   LiveOpsLimitedTimeOrderInteractionModel>(
+        LiveOpsInteractionType::LimitedTimeOrder,
+        {.map = BadgeOf<LiveOpsLimitedTimeOrderBadgeModel>}),
     InteractionRow<LiveOpsBoardEventInteractionSettings, LiveOpsBoardEventInteractionModel>(
         LiveOpsInteractionType::BoardEvent,
         {.map = BadgeOf<LiveOpsBoardEventBadgeModel, LiveOpsBoardEventNotificationEvaluator>,

@@ -41,6 +41,8 @@
 #include "orders/special/special_orders_notifier_model.h"
 #include "orders/supply/order_coordinator_model.h"
 #include "orders/supply/order_difficulty_section_manager_model.h"
+#include "orders/timed/timed_order_factory.h"
+#include "orders/timed/timed_order_manager_model.h"
 #include "orders/view/order_bar_buttons.h"
 #include "orders/view/order_chest_reward_database.h"
 #include "orders/view/order_item_move_controller.h"
@@ -96,6 +98,7 @@ void InstallKindsOfOrders(Scope& map) {
   map.Add<ConvenientOrderFactory>();
   map.Add<ConvenientOrderItemTrackerModel>();
   map.Add<SpecialOrderFactory>();
+  map.Add<TimedOrderFactory>();
   map.Add<OrderFactory>();
   map.Add<OrderFallbackPortraitGenerator>();
 
@@ -110,6 +113,7 @@ void InstallKindsOfOrders(Scope& map) {
 // The coordinator comes last: it restores the saved orders, and all the others hear of them.
 void StartOrders(Scope& map) {
   map.Get<IOrderManagerModel>();
+  map.Get<TimedOrderManagerModel>();
   map.Get<CompletedOrderTracker>().Initialize();
   map.Get<OrderItemsInfoManager>().Initialize();
   map.Get<OrderPoolFactory>().Initialize();
@@ -137,6 +141,7 @@ void InstallOrderModels(Scope& map) {
   map.Add<OrderReports>();
   map.Add<OrderEventManagerModel>();
   map.Add<OrderManagerModel>().As<IOrderManagerModel>();
+  map.Add<TimedOrderManagerModel>();
   map.Get<Starts>().Add<IOrderManagerModel>(StartOrders);
 
   map.Add<BoardEntryQuestCategoryManagerModel>().As<IOrderNeeds>();

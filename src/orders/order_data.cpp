@@ -2,6 +2,15 @@
 
 #include <algorithm>
 
+#include "orders/timed/timed_order_data.h"
+
+const JsonKinds& KindsOf(const OrderData*) {
+  static constexpr JsonKind kinds[] = {JsonKind::Of<OrderData, OrderData>("OrderData"),
+                                       JsonKind::Of<OrderData, TimedOrderData>("TimedOrderData")};
+  static constexpr JsonKinds table = {kinds};
+  return table;
+}
+
 static void DropAbsentOrders(OrderRecords& records) {
   std::erase_if(records, [](const OrderRecord& record) { return !record; });
 }

@@ -6,12 +6,13 @@
 
 #include "base/date_time.h"
 #include "base/fields.h"
+#include "base/json_kinds.h"
 #include "base/one_of.h"
 #include "base/ordered_map.h"
 #include "base/ordered_set.h"
 #include "orders/order_type.h"
 
-// One order as it is saved.
+// One order as it is saved. Some kinds keep more: timed/timed_order_data.h.
 struct OrderData {
   int id = {};
   OrderType orderType = {};
@@ -24,6 +25,8 @@ struct OrderData {
   float difficultyScore = {};  // not a number while the player cannot make one of the items
   std::optional<int> price = {};
   std::optional<SectionDifficulty> sectionDifficulty = {};
+
+  virtual ~OrderData() = default;
 
   SectionDifficulty Section() const {
     return sectionDifficulty.value_or(SectionDifficulty::Invalid);
@@ -39,6 +42,7 @@ struct OrderData {
       Field{"difficultyScore", &OrderData::difficultyScore}, Field{"price", &OrderData::price},
       Field{"sectionDifficulty", &OrderData::sectionDifficulty});
 };
+const JsonKinds& KindsOf(const OrderData*);
 
 // A record keeps its address while it moves on: buffer, staged, bar, and out with its model.
 using OrderRecord = OneOf<OrderData>;

@@ -97,7 +97,28 @@ class LiveOpsCheck {
         content_.Report(where, "its types are not those of the template");
       }
       if (TextIn(progression, "type") == "SimpleRewardTrack") CheckLadder(where, progression);
+      if (TextIn(progression, "type") == "LimitedTimeOrder") {
+        const json::value& participation = Member(balance, "participationSettings");
+        CheckOrder(where, Member(participation, "timedOrderSettings"),
+                   IntIn(progression, "orderId"));
+      }
     }
+  }
+
+  void CheckOrder(const std::string& where, const json::value& order, int followedId) {
+    if (IntIn(order, "id") == 0 || IntIn(order, "id") != followedId) {
+      content_.Report(where, "it brings order " + std::to_string(IntIn(order, "id")) +
+                                 " and follows " + std::to_string(followedId));
+    }
+    if (Number(Member(order, "duration")) <= 0) content_.Report(where, "its order has no time");
+    if (List(Member(order, "itemObjectives")).empty()) {
+      content_.Report(where, "its order asks for nothing");
+    }
+    for (const json::value& item : List(Member(order, "itemObjectives"))) {
+      if (items_.contains(static_cast<int>(Number(item)))) continue;
+      content_.Report(where, "its order asks for item " + json::serialize(item));
+    }
+    CheckRewards(where, List(Member(order, "rewards")));
   }
 
   void CheckLadder(const std::string& where, const json::value& track) {
@@ -108,10 +129,14 @@ class LiveOpsCheck {
       if (rewards.empty()) {
         content_.Report(where, "step " + std::to_string(IntIn(step, "rewardId")) + " pays nothing");
       }
-      for (const json::value& reward : rewards) {
-        if (PaysSomething(reward, items_)) continue;
-        content_.Report(where, "there is no such reward: " + json::serialize(reward));
-      }
+      CheckRewards(where, rewards);
+    }
+  }
+
+  void CheckRewards(const std::string& where, const json::array& rewards) {
+    for (const json::value& reward : rewards) {
+      if (PaysSomething(reward, items_)) continue;
+      content_.Report(where, "there is no such reward: " + json::serialize(reward));
     }
   }
 

@@ -36,3 +36,26 @@ TEST(LiveOpsCheck, NamesWhatAnEventLacks) {
                            HasSubstr("no picture sponge"), HasSubstr("it has the id of one in"),
                            HasSubstr("there is no balance 7")));
 }
+
+TEST(LiveOpsCheck, AnOrderIsFollowedAndCanBeDelivered) {
+  const TemporaryFolder folder;
+  folder.Write("made/sprites.txt", "");
+  folder.Write("assets/Databases/LiveOpsVisualsDatabase/1.json", "{}");
+  folder.Write("assets/Settings/Remote/live-ops-template-settings-18.json",
+               R"({"templateId": 18, "generalSettings": {"visualsId": 1},
+                   "instructionsSettings": {"instructions": []},
+                   "participationType": "LimitedTimeOrder",
+                   "progressionType": "LimitedTimeOrder"})");
+  folder.Write("assets/Settings/Remote/live-ops-balance-catalog-settings-18.json",
+               R"({"entries": [{"balanceId": 181,
+                   "participationSettings": {"type": "LimitedTimeOrder", "timedOrderSettings":
+                       {"id": 181, "itemObjectives": [555001], "rewards": [{}]}},
+                   "progressionSettings": {"type": "LimitedTimeOrder", "orderId": 182}}]})");
+  Content content(folder.Path("assets"), folder.Path("made"));
+  CheckLiveOps(content);
+  using testing::HasSubstr;
+  EXPECT_THAT(
+      content.Problems(),
+      testing::ElementsAre(HasSubstr("brings order 181 and follows 182"), HasSubstr("has no time"),
+                           HasSubstr("asks for item 555001"), HasSubstr("no such reward")));
+}

@@ -26,14 +26,17 @@ TEST(NewBoardSettings, AddToAnOrderWhatItsThresholdSays) {
     int amount;
   } cases[] = {{10, 310000, 1}, {50, 310000, 1}, {199, 310000, 1}, {200, 310002, 4}};
   for (const auto& [worth, itemId, amount] : cases) {
-    const OrderData order = {.difficultyScore = worth, .price = static_cast<int>(worth)};
+    OrderData order;
+    order.difficultyScore = worth;
+    order.price = static_cast<int>(worth);
     const auto item = items.orderInjectionSettings->CreateRewardForOrder(order);
     const auto points = dusters.orderInjectionSettings->CreateRewardForOrder(order);
     EXPECT_EQ(item->itemReward->id, itemId) << worth;
     EXPECT_EQ(item->itemReward->amount, amount) << worth;
     EXPECT_EQ(points->genericLiveOpsReward->eventPointsReward->amount, amount) << worth;
   }
-  const OrderData unmakeable = {.difficultyScore = std::numeric_limits<float>::quiet_NaN()};
+  OrderData unmakeable;
+  unmakeable.difficultyScore = std::numeric_limits<float>::quiet_NaN();
   const auto least = dusters.orderInjectionSettings->CreateRewardForOrder(unmakeable);
   EXPECT_EQ(least->genericLiveOpsReward->eventPointsReward->amount, 1);
 }

@@ -2,6 +2,7 @@
 #include "liveops/collection/view/collection_screen.h"
 #include "liveops/merge_event/view/merge_event_screen.h"
 #include "liveops/race/view/race_screen.h"
+#include "liveops/timed_order/timed_order_screen.h"
 #include "liveops/view/kind_rows.h"
 #include "liveops/view/points_progression_badge.h"
 
@@ -9,6 +10,8 @@
 
 static constexpr LiveOpsScreenKind kScreens[] = {
     ScreenRow<LiveOpsMergeEventInteractionModel, LiveOpsMergeEventInteractionController>(),
+    ScreenRow<LiveOpsLimitedTimeOrderInteractionModel,
+              LiveOpsLimitedTimeOrderInteractionController>(),
     ScreenRow<LiveOpsBoardEventInteractionModel, LiveOpsBoardEventInteractionController>(),
     ScreenRow<LiveOpsCollectionEventInteractionModel,
               LiveOpsCollectionEventInteractionController>(),

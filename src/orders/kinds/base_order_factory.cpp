@@ -8,15 +8,16 @@
 
 OrderData BaseOrderFactory::NewOrderData(OrderType type, int id, std::vector<int> items,
                                          int price) const {
-  const float difficulty = calculator_.GetOrderDifficulty(items);
-  return {.id = id,
-          .orderType = type,
-          .createdAt = clock_.UtcNow(),
-          .characterId = characters_.GetSpecialCharacter(CharacterType::Unknown).name,
-          .itemObjectives = std::move(items),
-          .difficultyScore = difficulty,
-          .price = price,
-          .sectionDifficulty = SectionDifficulty::Invalid};
+  OrderData data;
+  data.id = id;
+  data.orderType = type;
+  data.createdAt = clock_.UtcNow();
+  data.characterId = characters_.GetSpecialCharacter(CharacterType::Unknown).name;
+  data.difficultyScore = calculator_.GetOrderDifficulty(items);
+  data.itemObjectives = std::move(items);
+  data.price = price;
+  data.sectionDifficulty = SectionDifficulty::Invalid;
+  return data;
 }
 
 OrderSettings BaseOrderFactory::SettingsOfPricedOrder(const OrderData& data) const {

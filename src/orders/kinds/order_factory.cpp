@@ -9,13 +9,14 @@
 #include "orders/kinds/rigged_order_factory.h"
 #include "orders/order_model.h"
 #include "orders/special/special_order_factory.h"
+#include "orders/timed/timed_order_factory.h"
 
 OrderFactory::OrderFactory(const BaseOrderFactory& base, const OrderPoolFactory& pool,
                            RiggedOrderFactory& rigged, const SpecialOrderFactory& special,
-                           const ConvenientOrderFactory& convenient,
+                           const ConvenientOrderFactory& convenient, const TimedOrderFactory& timed,
                            const OrderTrackerFactory& trackers,
                            const IBoardItemSettingsProvider& catalog)
-    : convenient_(convenient), trackers_(trackers), catalog_(catalog) {
+    : convenient_(convenient), timed_(timed), trackers_(trackers), catalog_(catalog) {
   const auto restorePriced = [&base](OrderData& saved) { return base.RestorePricedOrder(saved); };
   kinds_[OrderType::OrderPool] = {.restore = restorePriced};
   kinds_[OrderType::ConvenientOrder] = {.restore = restorePriced};
@@ -25,6 +26,8 @@ OrderFactory::OrderFactory(const BaseOrderFactory& base, const OrderPoolFactory&
   kinds_[OrderType::SpecialOrder] = {
       .create = [&special] { return special.CreateSpecialOrder(); },
       .restore = [&special](OrderData& saved) { return special.Restore(saved); }};
+  kinds_[OrderType::TimedOrder] = {
+      .restore = [&timed](OrderData& saved) { return timed.Restore(saved); }};
 }
 
 std::shared_ptr<OrderModel> OrderFactory::TryGenerateNewOrder(OrderType type) {
@@ -40,6 +43,12 @@ std::shared_ptr<OrderModel> OrderFactory::TryGenerateNewConvenientOrder(int item
   return draft ? CreateInstance(draft->data, draft->settings) : nullptr;
 }
 
+std::shared_ptr<TimedOrderModel> OrderFactory::TryGenerateNewTimedOrder(
+    const TimedOrderSettings& settings) {
+  return std::static_pointer_cast<TimedOrderModel>(
+      CreateInstance(timed_.NewRecord(settings), settings));
+}
+
 std::shared_ptr<OrderModel> OrderFactory::TryRestoreOrder(OrderRecord saved) {
   const auto kind = kinds_.find(saved->orderType);
   if (kind == kinds_.end()) return nullptr;
@@ -51,8 +60,12 @@ std::shared_ptr<OrderModel> OrderFactory::CreateInstance(OrderRecord record,
                                                          OrderSettings settings) {
   if (record->itemObjectives.empty() || !AreInCatalog(*record)) return nullptr;
   auto tracker = trackers_.Create(record->itemObjectives);
-  return std::make_shared<OrderModel>(OrderInstanceId{++instances_}, std::move(record),
-                                      std::move(settings), std::move(tracker));
+  const OrderInstanceId instanceId{++instances_};
+  if (record->orderType == OrderType::TimedOrder) {
+    return timed_.CreateInstance(instanceId, std::move(record), std::move(tracker));
+  }
+  return std::make_shared<OrderModel>(instanceId, std::move(record), std::move(settings),
+                                      std::move(tracker));
 }
 
 bool OrderFactory::AreInCatalog(const OrderData& order) const {

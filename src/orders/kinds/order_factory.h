@@ -13,7 +13,10 @@ class OrderModel;
 class OrderPoolFactory;
 class RiggedOrderFactory;
 class SpecialOrderFactory;
+class TimedOrderFactory;
+class TimedOrderModel;
 struct OrderTrackerFactory;
+struct TimedOrderSettings;
 
 // Makes the models of new and of saved orders. Null: there is none to make, or it could never be
 // delivered, for it asks for nothing or for an item that the game does not have.
@@ -21,11 +24,12 @@ class OrderFactory {
  public:
   OrderFactory(const BaseOrderFactory& base, const OrderPoolFactory& pool,
                RiggedOrderFactory& rigged, const SpecialOrderFactory& special,
-               const ConvenientOrderFactory& convenient, const OrderTrackerFactory& trackers,
-               const IBoardItemSettingsProvider& catalog);
+               const ConvenientOrderFactory& convenient, const TimedOrderFactory& timed,
+               const OrderTrackerFactory& trackers, const IBoardItemSettingsProvider& catalog);
 
   std::shared_ptr<OrderModel> TryGenerateNewOrder(OrderType type);
   std::shared_ptr<OrderModel> TryGenerateNewConvenientOrder(int itemId);
+  std::shared_ptr<TimedOrderModel> TryGenerateNewTimedOrder(const TimedOrderSettings& settings);
   std::shared_ptr<OrderModel> TryRestoreOrder(OrderRecord saved);
 
  private:
@@ -38,6 +42,7 @@ class OrderFactory {
   bool AreInCatalog(const OrderData& order) const;
 
   const ConvenientOrderFactory& convenient_;
+  const TimedOrderFactory& timed_;
   const OrderTrackerFactory& trackers_;
   const IBoardItemSettingsProvider& catalog_;
   std::map<OrderType, Kind> kinds_;

@@ -18,6 +18,7 @@
 #include "orders/requirements/continuous_requirement_tracker.h"
 #include "orders/supply/order_difficulty_section_manager_model.h"
 #include "orders/supply/order_sorting.h"
+#include "orders/timed/timed_order_model.h"
 
 // With few items to choose from, every order that is made may repeat one on the bar.
 static constexpr int kMostForcedTries = 8;
@@ -71,6 +72,16 @@ bool OrderCoordinatorModel::TryGenerateSpecialOrder() {
   Sort();
   OnOrdersUpdated.Raise();
   return true;
+}
+
+std::shared_ptr<TimedOrderModel> OrderCoordinatorModel::TryGenerateTimedOrder(
+    const TimedOrderSettings& settings) {
+  const auto order = factory_.TryGenerateNewTimedOrder(settings);
+  if (!order) return nullptr;
+  Activate(order);
+  Sort();
+  OnOrdersUpdated.Raise();
+  return order;
 }
 
 void OrderCoordinatorModel::CompleteOrder(OrderModel& order) {

@@ -16,9 +16,11 @@ class OrderItemsInfoManager;
 class OrderModel;
 class OrderPoolFactory;
 class OrderReports;
+class TimedOrderModel;
 struct OpenOrders;
 struct OrderConfigSettings;
 struct RiggedOrderCollectionSettings;
+struct TimedOrderSettings;
 
 // Decides which orders stand on the bar: the script first, then generated ones, at once up to a
 // minimum and with a delay beyond it.
@@ -36,7 +38,10 @@ class OrderCoordinatorModel {
 
   void Initialize();
 
-  bool TryGenerateSpecialOrder();         // whether there is room or not
+  // Whether there is room or not.
+  bool TryGenerateSpecialOrder();
+  std::shared_ptr<TimedOrderModel> TryGenerateTimedOrder(const TimedOrderSettings& settings);
+
   void CompleteOrder(OrderModel& order);  // it leaves the save, but keeps its place on the bar
   void RemoveOrder(OrderModel& order);
   void Sort();

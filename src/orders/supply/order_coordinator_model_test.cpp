@@ -29,9 +29,11 @@ BoardSave AfterTheScript(int quests = 0) {
 }
 
 OrderRecord BufferedOrder(SectionDifficulty section, std::vector<int> items) {
-  return OrderData{.id = items.empty() ? 0 : items[0],
-                   .itemObjectives = std::move(items),
-                   .sectionDifficulty = section};
+  OrderData order;
+  order.id = items.empty() ? 0 : items[0];
+  order.itemObjectives = std::move(items);
+  order.sectionDifficulty = section;
+  return order;
 }
 
 int GeneratedOrdersIn(TestOrders& orders) {

@@ -3,6 +3,7 @@
 #include "base/starts.h"
 #include "catalog/characters/character_reactions_database.h"
 #include "catalog/characters/characters_database.h"
+#include "economy/smart_rewards/reward_resolver.h"
 #include "economy/smart_rewards/smart_connector_model.h"
 #include "items/extra_points.h"
 #include "items/families/family_info_manager.h"
@@ -35,8 +36,10 @@ TestOrders::TestOrders(BoardSave from) : board(std::move(from)) {
 void TestOrders::SkipScript() {
   for (const auto& group : board.Settings<RiggedOrderCollectionSettings>().Value()->groups) {
     for (const OrderSettings& order : group.orders) {
-      Saved().completedOrders[OrderType::RiggedOrder].emplace_back(
-          OrderData{.id = order.id, .orderType = OrderType::RiggedOrder});
+      OrderData delivered;
+      delivered.id = order.id;
+      delivered.orderType = OrderType::RiggedOrder;
+      Saved().completedOrders[OrderType::RiggedOrder].emplace_back(delivered);
     }
   }
 }
@@ -103,6 +106,8 @@ void TestOrders::AddSettings() {
   board.AddBuiltInSettings<InventoryEntryPurchaseCatalogSettings>(
       "inventory-entry-purchase-catalog-settings");
   board.AddBuiltInSettings<SortingInventorySettings>("sorting-inventory-settings");
+  board.AddBuiltInSettings<LiveOpsSmartRewardConsumerSettings>(
+      "live-ops-smart-reward-consumer-settings");
 }
 
 void TestOrders::AddNeighbours() {
@@ -127,6 +132,7 @@ void TestOrders::AddNeighbours() {
   map.Add<CompletedQuestTracker>().WithExisting(board.save.questData.OrNew());
 
   map.Add<LiveOpsRewardTrackSmartConnectorModel>();
+  map.Add<LiveOpsRewardResolver>();
   map.Add<ExtraPointCallbackProvider>();
   map.Add<OpenStorageInventoryModel>();
   map.Add<StorageInventoryModel>().As<IStorageInventoryModel>().WithExisting(

@@ -11,9 +11,11 @@
 #include "economy/view/reward_rows/reward_utils.h"
 #include "items/extra_points.h"
 #include "orders/kinds/order_portrait_view_settings.h"
+#include "orders/timed/timed_order_model.h"
 #include "orders/view/order_chest_reward_database.h"
 #include "orders/view/order_portraits.h"
 #include "toolkit/localized_text.h"
+#include "toolkit/time_formatter.h"
 
 OrderController::OrderController(OrderView& view, const OrderCardServices& services)
     : view_(view), services_(services) {
@@ -31,10 +33,13 @@ void OrderController::Setup(OrderPtr order) {
   order_ = std::move(order);
   view_->GetObject().SetActive(true);
   view_->Restore(order_->Id(), static_cast<int>(order_->ItemObjectives().size()));
+  const auto* timed = dynamic_cast<const TimedOrderModel*>(order_.get());
+  ticks_ = timed ? timed->OnTimerUpdated.Subscribe([this] { SyncTimer(); }) : Subscription();
   SyncView();
 }
 
 void OrderController::SyncView() {
+  SyncTimer();
   SyncRewards();
   SyncPacks();
   SyncItems();
@@ -50,6 +55,7 @@ void OrderController::SyncView() {
 }
 
 void OrderController::Disable() {
+  ticks_ = {};
   order_.reset();
   view_->GetObject().SetActive(false);
 }
@@ -129,11 +135,16 @@ void OrderController::SyncItems() {
 }
 
 void OrderController::SyncAsker() {
-  if (services_.look->isUsingPortraitView) {
+  if (services_.look->isUsingPortraitView || order_->Type() == OrderType::TimedOrder) {
     return view_->SetPortraitSprite(services_.portraits.SpriteOf(*order_));
   }
   const auto term = fmt::format("Main/order_action_{0}", order_->GreatestLevelItemObjective());
   view_->SetDescriptionText(LocalizedText(services_.texts, term).Value());
+}
+
+void OrderController::SyncTimer() {
+  const auto* timed = dynamic_cast<const TimedOrderModel*>(order_.get());
+  view_->SetTimerText(timed ? services_.times.Format(timed->TimeToEnd()) : "");
 }
 
 void OrderController::SyncDebugDifficulty() {

@@ -12,6 +12,7 @@ class ILocalizationProvider;
 class ItemProgressionModel;
 class OrderPortraits;
 class RewardUtils;
+class TimeFormatter;
 struct OrderChestRewardDatabase;
 struct OrderPortraitViewSettings;
 
@@ -23,7 +24,8 @@ struct OrderCardServices {
                     const RewardUtils& rewardRows, const ILocalizationProvider& texts,
                     const ISettings<OrderPortraitViewSettings>& look,
                     ItemProgressionModel& itemPage, const ExtraPointCallbackProvider& extraPoints,
-                    const OrderChestRewardDatabase& chests, const CardPackDatabase& packs)
+                    const OrderChestRewardDatabase& chests, const CardPackDatabase& packs,
+                    const TimeFormatter& times)
       : itemPictures(itemPictures),
         portraits(portraits),
         rewardRows(rewardRows),
@@ -32,7 +34,8 @@ struct OrderCardServices {
         itemPage(itemPage),
         extraPoints(extraPoints),
         chests(chests),
-        packs(packs) {}
+        packs(packs),
+        times(times) {}
 
   const BoardItemDatabase& itemPictures;
   const OrderPortraits& portraits;
@@ -43,6 +46,7 @@ struct OrderCardServices {
   const ExtraPointCallbackProvider& extraPoints;
   const OrderChestRewardDatabase& chests;
   const CardPackDatabase& packs;
+  const TimeFormatter& times;
   bool showsDebugDifficulty = false;
 };
 
@@ -76,10 +80,12 @@ class OrderController {
   void SyncPacks();
   void SyncItems();
   void SyncAsker();
+  void SyncTimer();
   void SyncDebugDifficulty();
 
   Ref<OrderView> view_;
   const OrderCardServices& services_;
   OrderPtr order_;
+  Subscription ticks_;  // of an order with a clock
   Subscriptions subscriptions_;
 };

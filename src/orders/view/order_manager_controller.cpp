@@ -89,8 +89,16 @@ void OrderManagerController::SyncView(bool clearsNewOrders) {
   std::vector<OrderPtr> shown = orders_.ActiveOrders();
   view_.SetHalted(shown.empty());
   std::erase_if(shown, [this](const OrderPtr& order) { return !IsShown(*order); });
+  std::vector<std::pair<Object*, int>> leaving;  // and where they stand
   for (const auto& card : cards_) {
-    if (std::find(shown.begin(), shown.end(), card->Order()) == shown.end()) card->Disable();
+    if (std::find(shown.begin(), shown.end(), card->Order()) != shown.end()) continue;
+    if (card->Order() && card->Order()->Type() == OrderType::TimedOrder) {  // its time was up
+      Object& view = card->View().GetObject();
+      leaving.emplace_back(&view, view.SiblingIndex());
+      animations_.EnqueueAnimation([this, &card = *card] { return HideCard(*this, card); });
+    } else {
+      card->Disable();
+    }
   }
 
   for (const OrderPtr& order : shown) {
@@ -98,6 +106,7 @@ void OrderManagerController::SyncView(bool clearsNewOrders) {
     if (card) Refresh(*card);
     view_.MoveToEnd((card ? *card : TakeCardFor(order)).View());
   }
+  for (const auto& [view, place] : leaving) view->SetSiblingIndex(place);
   buttons_.EvaluateSpecialOrdersButton();
   view_.Arrange();
   if (clearsNewOrders) orders_.ClearNewOrders();
@@ -160,6 +169,12 @@ Routine OrderManagerController::ShowReadyCard(OrderManagerController& self, Orde
   if (card.Order() && !order->IsDelivered()) self.Refresh(card);
 }
 
+Routine OrderManagerController::HideCard(OrderManagerController& self, OrderController& card) {
+  co_await card.View().PlayHideAnimation();
+  card.Disable();
+  self.view_.Arrange();
+}
+
 void OrderManagerController::HandleOrderRewarded(const OrderPtr& order,
                                                  std::vector<GenericRewardSettings> rewards) {
   const OrderInstanceId delivered = order->InstanceId();
@@ -183,11 +198,7 @@ Routine OrderManagerController::FinishDelivery(OrderManagerController& self,
   const Delivery delivery = std::move(self.deliveries_.extract(order).mapped());
   self.animations_.EnqueueRefresh(false);
   self.PlayRewards(order, delivery);
-  OrderController* card = self.FindCard(order);
-  if (!card) co_return;
-  co_await card->View().PlayHideAnimation();
-  card->Disable();
-  self.view_.Arrange();
+  if (OrderController* card = self.FindCard(order)) co_await HideCard(self, *card);
 }
 
 void OrderManagerController::PlayRewards(OrderInstanceId order, const Delivery& delivery) {

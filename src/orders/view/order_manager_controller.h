@@ -45,6 +45,7 @@ class OrderManagerController : public BoardPresenter {
   void Refresh(OrderController& card);
   static Routine ShowNewCard(OrderManagerController& self, OrderController& card);
   static Routine ShowReadyCard(OrderManagerController& self, OrderController& card);
+  static Routine HideCard(OrderManagerController& self, OrderController& card);
 
   void HandleOrderRewarded(const OrderPtr& order, std::vector<GenericRewardSettings> rewards);
   static Routine FinishDelivery(OrderManagerController& self, OrderInstanceId order);

@@ -15,6 +15,13 @@ constexpr float kCardSlotDistance = 79;
 constexpr float kFaceScaleBesideItem = 0.96f;
 constexpr Vec2 kFacePlace = {0, 116};  // of its shoulders
 constexpr Vec2 kFacePlaceBesideItem = {-41, 96};
+constexpr float kTimedFaceScale = 0.78f;  // a clock lies above it all
+constexpr Vec2 kTimedFacePlace = {0, 134};
+constexpr Vec2 kTimedFacePlaceBesideItem = {-38, 139};
+constexpr float kTimedItemsScale = 0.93f;
+constexpr float kTimedRewardsScale = 0.88f;  // of two
+constexpr float kItemsPlace = 160;
+constexpr float kTimedItemsPlace = 167;
 constexpr float kCardGlideRate = 16;  // of the way that is left, in a second
 constexpr Color kWaitingStarColor = {0.94f, 0.54f, 0.11f, 1};
 constexpr Color kReadyStarColor = {0.42f, 0.75f, 0.25f, 1};
@@ -55,6 +62,11 @@ void OrderView::SetDescriptionText(std::string_view text) {
   Arrange();
 }
 
+void OrderView::SetTimerText(std::string_view text) {
+  timer_->SetActive(!text.empty());
+  timerText_->SetText(text);
+}
+
 // Each is made once and kept for the next order.
 void OrderView::SetAdditionalBadges(const OrderedMap<int, BadgeSetup>& badges) {
   for (const auto& [id, view] : additionalBadges_) view->GetObject().SetActive(false);
@@ -82,7 +94,10 @@ void OrderView::SetPacks(const std::vector<std::string>& sprites) {
 void OrderView::SetState(State state, bool isSpecial) {
   const bool isReady = state == State::Ready;
   const bool isGreen = state != State::InProgress;
-  background_->SetSkin(isGreen ? "order-ready" : isSpecial ? "order-special" : "panel");
+  background_->SetSkin(isGreen              ? "order-ready"
+                       : isSpecial          ? "order-special"
+                       : timer_->IsActive() ? "order-timed"
+                                            : "panel");
   complete_->GetObject().SetActive(isReady);
   wholeCard_->GetObject().SetActive(isReady);
   glow_->SetActive(isReady);
@@ -161,10 +176,12 @@ void OrderView::Update() {
 }
 
 // A third item stands beside the face, so that the card stays narrow. The face then looks over the
-// corner of the card, or it would be taken for a fourth item.
+// corner of the card, or it would be taken for a fourth item. Below a clock all is a little
+// smaller, and two rewards fit, too.
 void OrderView::Arrange() {
+  const bool isTimed = timer_->IsActive();
   const std::vector<OrderItemView*> slots = Items();
-  const bool isWide = description_->GetObject().IsActive() || Rewards().size() > 1;
+  const bool isWide = description_->GetObject().IsActive() || Rewards().size() > 1u + isTimed;
   const bool isOneBesideFace = !isWide && slots.size() > 2;
   const auto inRow = static_cast<float>(slots.size() - isOneBesideFace);
   for (float place = 0; OrderItemView * slot : slots) {
@@ -172,9 +189,20 @@ void OrderView::Arrange() {
   }
   if (isOneBesideFace) slots.back()->GetObject().at = {kCardSlotDistance / 2, -kCardSlotDistance};
 
-  const float faceScale = isOneBesideFace ? kFaceScaleBesideItem : 1;
+  const float itemsScale = isTimed ? kTimedItemsScale : 1;
+  items_->scale = {itemsScale, itemsScale};
+  items_->at.y = isTimed ? kTimedItemsPlace : kItemsPlace;
+
+  const float rewardsScale = isTimed && !isWide && Rewards().size() > 1 ? kTimedRewardsScale : 1;
+  rewards_->scale = {rewardsScale, rewardsScale};
+
+  const float faceScale = isTimed ? kTimedFaceScale : isOneBesideFace ? kFaceScaleBesideItem : 1;
   face_->scale = {faceScale, faceScale};
-  face_->at = isOneBesideFace ? kFacePlaceBesideItem : kFacePlace;
+  if (isTimed) {
+    face_->at = isOneBesideFace ? kTimedFacePlaceBesideItem : kTimedFacePlace;
+  } else {
+    face_->at = isOneBesideFace ? kFacePlaceBesideItem : kFacePlace;
+  }
   GetObject().size.x = std::max(isWide ? kWideCardWidth : kNarrowCardWidth,
                                 kNarrowCardWidth + (inRow - 2) * kCardSlotDistance);
   GetObject().RequestLayout();

@@ -29,6 +29,7 @@ class OrderView : public View, public IInteractable {
   void SetRewardCount(int count);
   void SetPortraitSprite(std::string_view sprite);
   void SetDescriptionText(std::string_view text);                       // instead
+  void SetTimerText(std::string_view text);                             // empty: it has no clock
   void SetAdditionalBadges(const OrderedMap<int, BadgeSetup>& badges);  // the points of events
   Object& BoardEventRewardContainer() const { return *boardEventReward_; }
   void SetPacks(const std::vector<std::string>& sprites);  // envelopes, on the lower edge
@@ -66,6 +67,8 @@ class OrderView : public View, public IInteractable {
   Part<Panel> background_{*this, "background"};
   Part<Panel> border_{*this, "border"};
   Part<Object> stars_{*this, "stars"};
+  Part<Object> timer_{*this, "timer"};
+  Part<Text> timerText_{*this, "timerText"};
   Part<Object> face_{*this, "face"};
   Part<Object> glow_{*this, "glow"};
   Part<Object> sparkles_{*this, "sparkles"};
