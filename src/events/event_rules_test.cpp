@@ -48,6 +48,18 @@ TEST(EventTrack, CutsOffPartsOfPoints) {
   EXPECT_EQ(event.PointsNeeded(event.Rewards()[0]), 10);
 }
 
+// Another event may have something else for a smart reward tomorrow.
+TEST(EventTrack, ShowsForGoodWhatASideHasPaid) {
+  TrackEventData event = TrackOf({100, 300});
+  const std::vector paid = {GenericRewardSettings::CreateItemRewardSettings(101000, 2)};
+  event.pendingEventRewardsData->Take(EventRewardClaimType::CommonReward, 2, paid);
+  EXPECT_EQ(event.FindReward(2)->rewards, paid);
+  EXPECT_TRUE(event.FindReward(2)->premiumRewards.empty());
+  EXPECT_TRUE(event.IsClaimed(EventRewardClaimType::CommonReward, 2));
+  EXPECT_FALSE(event.IsClaimed(EventRewardClaimType::PremiumReward, 2));
+  EXPECT_FALSE(event.IsClaimed(EventRewardClaimType::CommonReward, 1));
+}
+
 TEST(EventClock, FindsTheDatesOfAWeek) {
   const TestTimeZone zone("UTC");
   StoppedClock clock;

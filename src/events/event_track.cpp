@@ -15,6 +15,15 @@ PendingEventRewardsData PendingEventRewardsData::Of(
   return track;
 }
 
+void PendingEventRewardsData::Take(EventRewardClaimType side, int rewardId,
+                                   const std::vector<GenericRewardSettings>& payment) {
+  const bool isCommon = side == EventRewardClaimType::CommonReward;
+  EventClaimedRewardState& state = claimedRewardsState[rewardId];
+  (isCommon ? state.isRewardClaimed : state.isPremiumRewardClaimed) = true;
+  const auto found = std::ranges::find(rewards, rewardId, &EventRewardSettings::id);
+  if (found != rewards.end()) (isCommon ? found->rewards : found->premiumRewards) = payment;
+}
+
 const std::vector<EventRewardSettings>& TrackEventData::Rewards() const {
   static const std::vector<EventRewardSettings> none;
   return pendingEventRewardsData ? pendingEventRewardsData->rewards : none;

@@ -39,6 +39,8 @@ struct EventClaimedRewardState {
              Field{"isPremiumRewardClaimed", &EventClaimedRewardState::isPremiumRewardClaimed});
 };
 
+enum class EventRewardClaimType { CommonReward = 1, PremiumReward };
+
 enum class PremiumPassType { None, Standard, Variant };
 
 // The track as it was when the event began, and what the player has taken of it.
@@ -50,6 +52,10 @@ struct PendingEventRewardsData {
 
   static PendingEventRewardsData Of(const std::vector<EventRewardSettings>& rewards);
 
+  // From now on the side shows what it has paid, whatever its smart rewards would be by then.
+  void Take(EventRewardClaimType side, int rewardId,
+            const std::vector<GenericRewardSettings>& payment);
+
   bool operator==(const PendingEventRewardsData&) const = default;
   static constexpr auto fields =
       Fields(Field{"rewards", &PendingEventRewardsData::rewards},
@@ -57,8 +63,6 @@ struct PendingEventRewardsData {
              Field{"hasPremiumRewards", &PendingEventRewardsData::hasPremiumRewards},
              Field{"premiumPassType", &PendingEventRewardsData::premiumPassType});
 };
-
-enum class EventRewardClaimType { CommonReward = 1, PremiumReward };
 
 // Of the step under way.
 struct EventRewardProgress {

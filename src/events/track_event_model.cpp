@@ -49,8 +49,7 @@ bool TrackEventModel::Deliver(TrackEventData& event, EventRewardClaimType side,
              reward.id);
     return false;
   }
-  EventClaimedRewardState& state = event.pendingEventRewardsData->claimedRewardsState[reward.id];
-  (side == CommonReward ? state.isRewardClaimed : state.isPremiumRewardClaimed) = true;
+  event.pendingEventRewardsData->Take(side, reward.id, payment);
   for (const GenericRewardSettings& each : payment) {
     try {
       Services().rewards.GrantReward(each, isSilent, RewardType::Event, RewardSource::Event);

@@ -131,8 +131,9 @@ bool DashEventModel::TakeCurrentReward() {
 
 void DashEventModel::HandleClaimed(EventRewardClaimType, const EventRewardSettings& reward) {
   Services().counters.OnDashRewardClaimed();
+  const EventRewardSettings& paid = *Track()->FindReward(reward.id);
   SeasonEvents::DashEventProgressionRewards(Services().analytics, EventId(), reward.id,
-                                            CreateRewardDictionary(reward.rewards));
+                                            CreateRewardDictionary(paid.rewards));
   if (Track()->FirstUnclaimedReward()) return;
   Track()->hasCompleted = true;
   End();

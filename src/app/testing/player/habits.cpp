@@ -35,6 +35,7 @@ constexpr Habit kHabits[] = {
     {"buy in the shop", 1.5, BuyInShop},
     Greeted({"close a popup", 1, ClosePopup}),
     {"go shopping", 1, GoShopping, nullptr, 1},
+    {"open the Almanac", 1, OpenAlmanac, nullptr, 3},
     {"open the board", 1, OpenBoard},
 
     {"open the quest", 1, nullptr, OpenQuest},

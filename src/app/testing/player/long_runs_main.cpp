@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "app/testing/books/book_runs.h"
+#include "app/testing/player/events_run.h"
 #include "app/testing/player/pace_run.h"
 #include "base/log.h"
 
@@ -19,6 +20,7 @@ struct LongRun {
 
 constexpr LongRun kLongRuns[] = {
     {"pace", "[SEEDS or FIRST-LAST] [KIND]: from a new save to the last quest", RunPace},
+    {"events", "[SEEDS [DAYS [KIND]]]: how far players come in the timed events", RunEvents},
     {"kills", "[SEED [KILLS [KIND]]]: thirty days with kills, and their books", RunKills},
     {"year", "[SEED [DAYS [closed, background or \"left on\"]]]: does anything grow?", RunYear},
 };

@@ -6,6 +6,7 @@
 
 #include "app/testing/player/board_sight.h"
 #include "board/board.h"
+#include "events/almanac/almanac_model.h"
 #include "events/findings/findings_event_model.h"
 #include "platform/engine/input/button.h"
 #include "toolkit/random.h"
@@ -157,6 +158,13 @@ Intent ReadAlmanac(PlayerMind& he) {
   return IsScreenDimmed(he)
              ? Intent()
              : he.PressOneOf({"pointsOverlay", "participateButton", "collectButton"});
+}
+
+Intent OpenAlmanac(PlayerMind& he) {
+  const auto& almanac = he.See<ZidezadePassEventModel>();
+  const bool hasNews = almanac.HasClaimableRewards() || almanac.HasFulfilledMissions();
+  if (he.Lesson() || he.IsStoryOn() || !almanac.IsEventInProgress() || !hasNews) return {};
+  return he.PressOneOf({"almanacStripBadge", "almanacBadge"});
 }
 
 Intent TakeWhatAnEventLeft(PlayerMind& he) {

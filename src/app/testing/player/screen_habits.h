@@ -19,6 +19,7 @@ Intent ChoosePresent(PlayerMind& he);
 Intent SayYes(PlayerMind& he);
 Intent TakeFromStorage(PlayerMind& he);
 Intent AnswerEvent(PlayerMind& he);          // in the window of a live event
+Intent OpenAlmanac(PlayerMind& he);          // when it has news
 Intent ReadAlmanac(PlayerMind& he);          // and takes what it gives
 Intent TakeWhatAnEventLeft(PlayerMind& he);  // at its end
 Intent GoShopping(PlayerMind& he);

@@ -1,6 +1,8 @@
 #include "events/almanac/view/almanac_popups.h"
 
+#include "catalog/characters/emoji.h"
 #include "events/almanac/view/almanac_views.h"
+#include "events/almanac/view/season_timer.h"
 #include "toolkit/localization_provider.h"
 #include "toolkit/localized_text.h"
 #include "toolkit/time_formatter.h"
@@ -28,7 +30,8 @@ void ZidezadePassEventPreviewUIController::Close() {
 
 void ZidezadePassEventPreviewUIController::UpdateTimer() {
   const std::string left = times_.Format(model_.TimeSpans().timeToStart);
-  view_->timerText->SetText(LocalizedText(texts_, "Main/event_start_timer").Format("", left));
+  view_->timerText->SetText(LocalizedText(texts_, "Main/event_start_timer")
+                                .Format(EmojiInfo::ToEmojiTag(EmojiType::Clock, 1.5f), left));
 }
 
 void ZidezadePassEventStartUIController::Initialize() {
@@ -69,7 +72,7 @@ void ZidezadePassEventStartUIController::Close() {
 }
 
 void ZidezadePassEventStartUIController::UpdateTimer() {
-  view_->timerText->SetText(times_.Format(model_.TimeSpans().timeToEnd));
+  view_->timerText->SetText(SeasonTimer(model_, texts_, times_));
 }
 
 void ZidezadePassEventEndUIController::Initialize() {

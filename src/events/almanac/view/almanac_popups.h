@@ -40,8 +40,9 @@ class ZidezadePassEventStartUIController {
  public:
   ZidezadePassEventStartUIController(ZidezadePassEventModel& model,
                                      const ILazy<Ref<ZidezadePassEventStartUIView>>& view,
-                                     IPriorityTriggerManager& queue, const TimeFormatter& times)
-      : model_(model), lazyView_(view), queue_(queue), times_(times) {}
+                                     IPriorityTriggerManager& queue,
+                                     const ILocalizationProvider& texts, const TimeFormatter& times)
+      : model_(model), lazyView_(view), queue_(queue), texts_(texts), times_(times) {}
 
   void Initialize();
 
@@ -54,6 +55,7 @@ class ZidezadePassEventStartUIController {
   ZidezadePassEventModel& model_;
   const ILazy<Ref<ZidezadePassEventStartUIView>>& lazyView_;
   IPriorityTriggerManager& queue_;
+  const ILocalizationProvider& texts_;
   const TimeFormatter& times_;
   Ref<ZidezadePassEventStartUIView> view_;
   PriorityTrigger trigger_{PriorityTriggerType::ZidezadePassStart};

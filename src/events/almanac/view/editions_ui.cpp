@@ -1,7 +1,7 @@
 #include "events/almanac/view/editions_ui.h"
 
 #include "events/almanac/editions.h"
-#include "toolkit/time_formatter.h"
+#include "events/almanac/view/season_timer.h"
 
 static void SyncButton(IAPButtonUI& button, const IBundlePurchaseModel& edition) {
   button.SetInteractable(edition.Product());
@@ -50,7 +50,7 @@ void ZidezadePassEventIAPManagerController::Close() {
 }
 
 void ZidezadePassEventIAPManagerController::SyncView() {
-  view_->timerText->SetText(times_.Format(model_.TimeSpans().timeToEnd));
+  view_->timerText->SetText(SeasonTimer(model_, texts_, times_));
   SyncButton(*view_->purchaseButton, editions_.standard);
   if (view_.Get() != variantView_.Get()) return;
   SyncButton(*variantView_->variantPurchaseButton, editions_.variant);

@@ -10,6 +10,7 @@
 #include "ui/view/widgets/iap_button_ui.h"
 
 class IBundlePurchaseModel;
+class ILocalizationProvider;
 class TimeFormatter;
 class ZidezadePassEditions;
 
@@ -42,13 +43,14 @@ class ZidezadePassEventIAPManagerController {
       const ILazy<Ref<ZidezadePassEventStandardIAPUIView>>& standardView,
       const ILazy<Ref<ZidezadePassEventVariantIAPUIView>>& variantView,
       const BoardItemDatabase& pictures, const ActiveBoardChangeNotifier& boards,
-      const TimeFormatter& times)
+      const ILocalizationProvider& texts, const TimeFormatter& times)
       : model_(model),
         editions_(editions),
         lazyStandardView_(standardView),
         lazyVariantView_(variantView),
         pictures_(pictures),
         boards_(boards),
+        texts_(texts),
         times_(times) {}
 
   void Initialize();
@@ -66,6 +68,7 @@ class ZidezadePassEventIAPManagerController {
   const ILazy<Ref<ZidezadePassEventVariantIAPUIView>>& lazyVariantView_;
   const BoardItemDatabase& pictures_;
   const ActiveBoardChangeNotifier& boards_;
+  const ILocalizationProvider& texts_;
   const TimeFormatter& times_;
   Ref<ZidezadePassEventStandardIAPUIView> view_;  // the one that was opened last
   Ref<ZidezadePassEventStandardIAPUIView> standardView_;

@@ -59,8 +59,15 @@ std::string MissionCardWriter::PictureOf(const Mission& mission) const {
 }
 
 void MissionCardWriter::Write(const Mission& mission, ZidezadePassMissionCardUIView& card) const {
+  constexpr float kTwoLines = 88;
   const bool isItem = mission.missionType == MissionType::ItemMerge;
   card.descriptionText->SetText(DescriptionOf(mission));
+  if (!mission.isMonthlyMission) {
+    card.descriptionText->SetStyle("task");
+    if (card.descriptionText->PreferredSize().y > kTwoLines) {
+      card.descriptionText->SetStyle("task-small");
+    }
+  }
   card.itemImage->SetSprite(PictureOf(mission));
   card.pointsText->SetText(std::to_string(mission.pointsRewarded));
   card.progressFillBar->UpdateSlider(static_cast<float>(mission.progress),

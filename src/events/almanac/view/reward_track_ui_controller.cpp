@@ -8,6 +8,8 @@
 #include "economy/collect_announcer.h"
 #include "economy/rewards/reward_sprite_id.h"
 #include "events/almanac/view/almanac_views.h"
+#include "events/almanac/view/season_timer.h"
+#include "hud/item_earned.h"
 #include "platform/engine/scene/templates.h"
 #include "sound/sound_effects_model.h"
 #include "toolkit/localization_provider.h"
@@ -26,6 +28,7 @@ void ZidezadePassEventRewardTrackUIController::Initialize() {
   });
   subscriptions_ += model_.OnPremiumReceived.Subscribe([this] {
     if (IsViewActive()) SyncView();
+    AwaitHardback();
   });
   subscriptions_ += model_.OnProgressUpdated.Subscribe([this] {
     if (IsViewActive()) SyncView();
@@ -198,11 +201,25 @@ void ZidezadePassEventRewardTrackUIController::SyncMissions() {
 }
 
 void ZidezadePassEventRewardTrackUIController::SyncTimers() {
-  view_->timerText->SetText(times_.Format(model_.TimeSpans().timeToEnd));
+  view_->timerText->SetText(SeasonTimer(model_, texts_, times_));
   const TimeSpan left = model_.MissionsModel().TimeLeft();
   const std::string untilTomorrow = left > TimeSpan() ? times_.Format(left) : "";
   for (const auto& card : missionCards_) card->SetTimer(untilTomorrow);
   if (emptyCard_) emptyCard_->SetTimer(untilTomorrow);
+}
+
+// The card of what he has bought lies over the book until he taps it away.
+void ZidezadePassEventRewardTrackUIController::AwaitHardback() {
+  hardbackSeen_ = bought_.OnAnimationEnd.Subscribe([this] {
+    hardbackSeen_ = {};
+    if (IsViewActive()) ShowHardback();
+  });
+}
+
+void ZidezadePassEventRewardTrackUIController::ShowHardback() {
+  for (size_t i = 0; i < model_.Rewards().size(); ++i) {
+    if (model_.TrackData()->IsReached(model_.Rewards()[i])) pages_[i].premium->PlayStarShow();
+  }
 }
 
 void ZidezadePassEventRewardTrackUIController::Collect(Side side, size_t index) {

@@ -10,6 +10,7 @@
 class BoardItemDatabase;
 class CollectAnnouncer;
 class FullscreenRaycastBlocker;
+class IItemEarnedModel;
 class ISoundEffectsModel;
 class ItemProgressionModel;
 class Object;
@@ -26,7 +27,7 @@ class ZidezadePassEventRewardTrackUIController {
       ZidezadePassEventModel& model, const ILazy<Ref<ZidezadePassEventRewardTrackUIView>>& view,
       const MissionCardWriter& cards, const BoardItemDatabase& pictures,
       ItemProgressionModel& itemPage, CollectAnnouncer& announcer,
-      FullscreenRaycastBlocker& blocker, ISoundEffectsModel& sounds,
+      FullscreenRaycastBlocker& blocker, ISoundEffectsModel& sounds, IItemEarnedModel& bought,
       const ILocalizationProvider& texts, const TimeFormatter& times)
       : model_(model),
         lazyView_(view),
@@ -36,6 +37,7 @@ class ZidezadePassEventRewardTrackUIController {
         announcer_(announcer),
         blocker_(blocker),
         sounds_(sounds),
+        bought_(bought),
         texts_(texts),
         times_(times) {}
 
@@ -60,6 +62,8 @@ class ZidezadePassEventRewardTrackUIController {
   void SyncPage(size_t index);
   void SyncMissions();
   void SyncTimers();
+  void AwaitHardback();
+  void ShowHardback();
   void Collect(EventRewardClaimType side, size_t index);
   void Close();
   int CurrentPage() const;  // the highest that is reached, or the first
@@ -78,6 +82,7 @@ class ZidezadePassEventRewardTrackUIController {
   CollectAnnouncer& announcer_;
   FullscreenRaycastBlocker& blocker_;
   ISoundEffectsModel& sounds_;
+  IItemEarnedModel& bought_;
   const ILocalizationProvider& texts_;
   const TimeFormatter& times_;
 
@@ -87,5 +92,6 @@ class ZidezadePassEventRewardTrackUIController {
   Ref<ZidezadePassEmptyMissionCardUIView> emptyCard_;
   UniqueCoroutine scrolling_;
   UniqueCoroutine attention_;
+  Subscription hardbackSeen_;
   Subscriptions subscriptions_;
 };

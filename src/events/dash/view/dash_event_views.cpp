@@ -56,6 +56,7 @@ void DashEventUniqueOrderView::SetReady(bool isReady) {
   completeButton->GetObject().SetActive(isReady);
   timer_->SetActive(!isReady);
   pay_->SetActive(!isReady);
+  requirementText->GetObject().SetActive(!isReady);
   if (std::exchange(isReady_, isReady) == isReady) return;
   animation_->Stop();
   if (isReady) StartCoroutine(PlayReady(this));

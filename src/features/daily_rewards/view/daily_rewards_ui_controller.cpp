@@ -1,6 +1,8 @@
 #include "features/daily_rewards/view/daily_rewards_ui_controller.h"
 
 #include "features/daily_rewards/view/daily_rewards_ui_view.h"
+#include "toolkit/closeable.h"
+#include "ui/closeable_ui_manager.h"
 #include "ui/fade_to_black.h"
 
 void DailyRewardsUIController::Initialize() {
@@ -25,12 +27,19 @@ void DailyRewardsUIController::Enable() {
   turn_.Start(OpenInLight(*this));
 }
 
+// By a screen that he has open at midnight. The morning cannot be closed before its present is
+// taken, and would hold the screen that hides it.
+bool DailyRewardsUIController::IsCovered() const {
+  return screens_.AnyCloseableOpen() && screens_.CurrentOpen()->UIId() != "board";
+}
+
 // The sun is to be seen rising, and at a start the loading screen still lies over the map.
 Routine DailyRewardsUIController::OpenInLight(DailyRewardsUIController& self) {
   constexpr int kLongestNight = 100;  // tenths of a second
   for (int tenth = 0; tenth < kLongestNight && self.fade_.IsInUse(); ++tenth) {
     co_await Seconds(0.1);
   }
+  co_await Until([&self] { return !self.IsCovered(); });
   self.view_->Open();
 }
 

@@ -5,6 +5,7 @@
 #include "toolkit/lazy.h"
 
 class DailyRewardsUIView;
+class ICloseableUIManager;
 class IFadeToBlackSceneTransition;
 
 // Opens the morning when it has its turn. It can be closed once today's present is taken, and its
@@ -13,8 +14,15 @@ class DailyRewardsUIController {
  public:
   DailyRewardsUIController(DailyRewardsModel& model, const ILazy<Ref<DailyRewardsUIView>>& view,
                            WeeklyRewardsUIController& week, MonthlyRewardsUIController& month,
-                           const IFadeToBlackSceneTransition& fade, ICoroutineRunner& runner)
-      : model_(model), lazyView_(view), week_(week), month_(month), fade_(fade), turn_(runner) {}
+                           const IFadeToBlackSceneTransition& fade,
+                           const ICloseableUIManager& screens, ICoroutineRunner& runner)
+      : model_(model),
+        lazyView_(view),
+        week_(week),
+        month_(month),
+        fade_(fade),
+        screens_(screens),
+        turn_(runner) {}
 
   void Initialize();
   void Enable();
@@ -22,6 +30,7 @@ class DailyRewardsUIController {
  private:
   void SyncView();
   void Disable();
+  bool IsCovered() const;
   static Routine OpenInLight(DailyRewardsUIController& self);
   static Routine EndTurn(DailyRewardsUIController& self);
 
@@ -30,6 +39,7 @@ class DailyRewardsUIController {
   WeeklyRewardsUIController& week_;
   MonthlyRewardsUIController& month_;
   const IFadeToBlackSceneTransition& fade_;
+  const ICloseableUIManager& screens_;
   Ref<DailyRewardsUIView> view_;
   UniqueCoroutine turn_;
   Subscriptions subscriptions_;

@@ -1,0 +1,118 @@
+#include "app/testing/player/events_run.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <exception>
+#include <map>
+
+#include "app/testing/books/result_table.h"
+#include "app/testing/player/simulated_player.h"
+#include "base/json.h"
+#include "events/almanac/almanac_model.h"
+#include "events/dash/dash_event_model.h"
+#include "events/event_history_data.h"
+
+namespace {
+
+constexpr int kDays = 85;  // two whole months after the one in which he begins
+
+// What one event has come to, by its id.
+struct Outcome {
+  DateTime start;
+  int all = 0;      // pages or steps
+  int reached = 0;  // of them; or boxes
+  int points = 0;
+  int fullOnDay = 0;  // of the event, from 1; 0: never
+};
+using Outcomes = std::map<int, Outcome>;
+
+// Looks into the records at the end of each sitting: they keep their points for good.
+class EventWatcher {
+ public:
+  explicit EventWatcher(SimulatedPlayer& player) : player_(player) {
+    subscriptions_ += player.OnLeaving.Subscribe([this] { Look(); });
+  }
+
+  Outcomes months, clovers, boxes;
+  size_t bytes = 0;  // of the records in the save
+
+ private:
+  void Look() {
+    const auto& history = player_.game.Get<EventHistoryData>();
+    bytes = std::max(bytes, ToJson(history).size());
+    for (const auto& [id, month] : history.zidezadePassEvents) LookAt(months[id], month);
+    for (const auto& [id, weekend] : history.dashEvents) LookAt(clovers[id], weekend);
+    for (const auto& [id, weekend] : history.findingsEvents) {
+      boxes[id] = {.start = weekend.dates.startDate, .reached = weekend.cycledPackIndex};
+    }
+  }
+  void LookAt(Outcome& outcome, const TrackEventData& event) {
+    outcome.start = event.dates.startDate;
+    outcome.points = event.pointsEarned;
+    if (event.pendingEventRewardsData) {
+      outcome.all = static_cast<int>(event.Rewards().size());
+      outcome.reached = static_cast<int>(std::ranges::count_if(
+          event.Rewards(), [&](const EventRewardSettings& each) { return event.IsReached(each); }));
+    }
+    if (event.hasCompleted) outcome.reached = outcome.all;  // it may be settled by now
+    if (event.hasCompleted && outcome.fullOnDay == 0) {
+      outcome.fullOnDay =
+          static_cast<int>((player_.game.clock.UtcNow() - outcome.start).TotalDays()) + 1;
+    }
+  }
+
+  SimulatedPlayer& player_;
+  Subscriptions subscriptions_;
+};
+
+std::string PagesOf(const Outcome& month) {
+  return month.fullOnDay > 0 ? fmt::format("full on day {}", month.fullOnDay)
+                             : fmt::format("{} pages", month.reached);
+}
+
+std::string ListOf(const Outcomes& events, std::string (*describe)(const Outcome&)) {
+  std::vector<std::string> texts;
+  for (const auto& [id, outcome] : events) texts.push_back(describe(outcome));
+  return fmt::format("{}", fmt::join(texts, ", "));
+}
+
+}  // namespace
+
+int RunEvents(const std::vector<std::string>& arguments) {
+  const int seeds = arguments.size() > 0 ? std::stoi(arguments[0]) : 1;
+  const int days = arguments.size() > 1 ? std::stoi(arguments[1]) : kDays;
+  ResultTable table;
+  bool isSound = true;
+  for (const PlayerKind& kind : PlayerKindsNamed(arguments.size() > 2 ? arguments[2] : "")) {
+    for (int seed = 1; seed <= seeds; ++seed) {
+      TestGame game(seed);
+      game.BeginAsStranger();
+      SimulatedPlayer player(game, kind, seed);
+      const EventWatcher seen(player);
+      std::vector<std::string> faults;
+      try {
+        while (player.Days() < days) player.PlayDay();
+      } catch (const std::exception& error) {
+        faults.push_back(error.what());
+      }
+      for (const std::string& error : game.Errors()) faults.push_back("logged: " + error);
+      for (const std::string& fault : faults) {
+        fmt::print(stderr, "FAULT {}, seed {}, {}\n", kind.name, seed, fault);
+        isSound = false;
+      }
+      table.Add("", fmt::format("{} {}", kind.name, seed));
+      table.Add("days", player.Days());
+      table.Add("the Almanac, month by month", ListOf(seen.months, PagesOf));
+      table.Add("steps of the clovers", ListOf(seen.clovers, [](const Outcome& weekend) {
+                  return fmt::format("{} ({})", weekend.reached, weekend.points);
+                }));
+      table.Add("lost boxes opened", ListOf(seen.boxes, [](const Outcome& weekend) {
+                  return std::to_string(weekend.reached);
+                }));
+      table.Add("KB of the save", (seen.bytes + 1023) / 1024);
+    }
+  }
+  table.Print();
+  return isSound ? 0 : 1;
+}
