@@ -10,6 +10,7 @@ class BoardItemDatabase;
 class ExtraPointCallbackProvider;
 class ILocalizationProvider;
 class ItemProgressionModel;
+class OrderChestRewardInfoModel;
 class OrderPortraits;
 class RewardUtils;
 struct OrderChestRewardDatabase;
@@ -22,7 +23,8 @@ struct OrderCardServices {
   OrderCardServices(const BoardItemDatabase& itemPictures, const OrderPortraits& portraits,
                     const RewardUtils& rewardRows, const ILocalizationProvider& texts,
                     const ISettings<OrderPortraitViewSettings>& look,
-                    ItemProgressionModel& itemPage, const ExtraPointCallbackProvider& extraPoints,
+                    ItemProgressionModel& itemPage, OrderChestRewardInfoModel& chestInfo,
+                    const ExtraPointCallbackProvider& extraPoints,
                     const OrderChestRewardDatabase& chests, const CardPackDatabase& packs)
       : itemPictures(itemPictures),
         portraits(portraits),
@@ -30,6 +32,7 @@ struct OrderCardServices {
         texts(texts),
         look(look),
         itemPage(itemPage),
+        chestInfo(chestInfo),
         extraPoints(extraPoints),
         chests(chests),
         packs(packs) {}
@@ -40,6 +43,7 @@ struct OrderCardServices {
   const ILocalizationProvider& texts;
   const ISettings<OrderPortraitViewSettings>& look;
   ItemProgressionModel& itemPage;
+  OrderChestRewardInfoModel& chestInfo;
   const ExtraPointCallbackProvider& extraPoints;
   const OrderChestRewardDatabase& chests;
   const CardPackDatabase& packs;
@@ -72,6 +76,7 @@ class OrderController {
     std::optional<int> chestTier = {};
   };
   std::vector<ShownReward> ShownRewards() const;
+  void AskForChest(int place);
   void SyncRewards();
   void SyncPacks();
   void SyncItems();
