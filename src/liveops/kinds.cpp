@@ -2,6 +2,7 @@
 #include "liveops/collection/collection_event_interaction.h"
 #include "liveops/discovery_track/discovery_track.h"
 #include "liveops/event_points/event_points_participation.h"
+#include "liveops/half_hours/half_hour_interactions.h"
 #include "liveops/kind_rows.h"
 #include "liveops/merge_event/merge_event_interaction.h"
 #include "liveops/order_rewards/order_reward_participation.h"
@@ -10,6 +11,7 @@
 #include "liveops/reward_track.h"
 #include "liveops/soft_currency/soft_currency_participation.h"
 #include "liveops/timed_order/limited_time_order_interaction.h"
+#include "liveops/vertical_dash/vertical_dash_interaction.h"
 
 // What live events are made of: a row for each kind. See docs/add-event.md.
 
@@ -27,6 +29,9 @@ static constexpr LiveOpsParticipationKind kParticipations[] = {
         LiveOpsParticipationType::LimitedTimeOrder),
     ParticipationRow<LiveOpsNewBoardParticipationSettings, LiveOpsNewBoardParticipationData,
                      LiveOpsNewBoardParticipationModel>(LiveOpsParticipationType::NewBoard),
+    ParticipationRow<LiveOpsInjectedDropsParticipationSettings,
+                     LiveOpsInjectedDropsParticipationModel>(
+        LiveOpsParticipationType::InjectedDrops),
 };
 
 // Each with its record in the save.
@@ -49,6 +54,8 @@ static constexpr LiveOpsProgressionKind kProgressions[] = {
         LiveOpsProgressionType::ClashCompetition),
     ProgressionRow<LiveOpsRoundsProgressionSettings, LiveOpsRoundsProgressionData,
                    LiveOpsRoundsProgressionModel>(LiveOpsProgressionType::RoundsProgression),
+    ProgressionRow<LiveOpsTimerProgressionSettings, LiveOpsTimerProgressionData,
+                   LiveOpsTimerProgressionModel>(LiveOpsProgressionType::Timer),
 };
 
 // Each with its badges.
@@ -72,6 +79,16 @@ static constexpr LiveOpsInteractionKind kInteractions[] = {
         {.map = BadgeOf<LiveOpsNotificationBadgeModel, LiveOpsZidezadeClashNotificationEvaluator>,
          .board =
              BadgeOf<LiveOpsNotificationBadgeModel, LiveOpsZidezadeClashNotificationEvaluator>}),
+    InteractionRow<LiveOpsVerticalDashInteractionSettings, LiveOpsVerticalDashInteractionModel>(
+        LiveOpsInteractionType::VerticalDash,
+        {.map =
+             BadgeOf<LiveOpsNotificationBadgeModel, LiveOpsPointsProgressionNotificationEvaluator>,
+         .board = BadgeOf<LiveOpsPointsProgressionBadgeModel,
+                          LiveOpsPointsProgressionNotificationEvaluator>}),
+    InteractionRow<LiveOpsChestRushInteractionSettings, LiveOpsChestRushInteractionModel>(
+        LiveOpsInteractionType::ChestRush, {.board = BadgeOf<LiveOpsButtonModel>}),
+    InteractionRow<LiveOpsEnergyManiaInteractionSettings, LiveOpsEnergyManiaInteractionModel>(
+        LiveOpsInteractionType::EnergyMania, {.board = BadgeOf<LiveOpsButtonModel>}),
 };
 
 std::span<const LiveOpsParticipationKind> LiveOpsParticipationKinds() { return kParticipations; }

@@ -155,6 +155,15 @@ void LiveOpsSimpleRewardTrackProgressionModel::GrantPendingRewards() {
   OnRewardsStateChanged.Raise();
 }
 
+const IClaimableRewardModel* LiveOpsSimpleRewardTrackProgressionModel::GrantNextPendingReward() {
+  const auto waiting = UnclaimedRewards();
+  if (waiting.empty()) return nullptr;
+  waiting.front()->ClaimReward(false);
+  OnRewardsCollected.Raise(waiting.front()->Rewards());
+  OnRewardsStateChanged.Raise();
+  return waiting.front().Get();
+}
+
 void LiveOpsSimpleRewardTrackProgressionModel::ForceComplete() {
   if (IsCompleted()) return;
   EvaluatePoints();

@@ -150,6 +150,8 @@ class LiveOpsSimpleRewardTrackProgressionModel : public LiveOpsRewardTrackProgre
   void Start() override;
   void Stop() override { earnings_.Cancel(); }
   void GrantPendingRewards() override;
+  // The lowest of them alone, for events that show each. Null: none waits.
+  const IClaimableRewardModel* GrantNextPendingReward();
   void ForceComplete() override;
   AnalyticsParameters GetLiveOpsEndedAnalyticsParams() const override;
 

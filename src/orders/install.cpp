@@ -27,6 +27,7 @@
 #include "orders/kinds/rigged_order_factory.h"
 #include "orders/kinds/rigged_order_settings.h"
 #include "orders/open_orders.h"
+#include "orders/order_chest_reward_info_model.h"
 #include "orders/order_event_manager_model.h"
 #include "orders/order_item_move_model.h"
 #include "orders/order_manager_model.h"
@@ -45,6 +46,7 @@
 #include "orders/timed/timed_order_manager_model.h"
 #include "orders/view/order_bar_buttons.h"
 #include "orders/view/order_chest_reward_database.h"
+#include "orders/view/order_chest_rush_info.h"
 #include "orders/view/order_item_move_controller.h"
 #include "orders/view/order_manager_controller.h"
 #include "orders/view/order_manager_view.h"
@@ -53,6 +55,7 @@
 #include "persistence/game_context_data.h"
 #include "toolkit/resources_database.h"
 #include "toolkit/view/view_registration.h"
+#include "ui/view/persistent_ui_view.h"
 
 namespace {
 
@@ -65,6 +68,8 @@ void InstallOrderParts(Scope& application) {
   templates.Register<OrderView>("OrderView");
   templates.Register<OrderItemView>("OrderItemView");
   templates.Register<OrderRewardView>("OrderRewardView");
+  templates.Register<OrderChestRushInfoUIView>("OrderChestRushInfoUIView");
+  templates.Register<LiveOpsChestRushInfoSlotUIView>("LiveOpsChestRushInfoSlotUIView");
   templates.Register<SpecialOrdersButton>("SpecialOrdersButton");
 }
 
@@ -140,6 +145,7 @@ void InstallOrderModels(Scope& map) {
   map.Add<OrderItemMoveModel>();
   map.Add<OrderReports>();
   map.Add<OrderEventManagerModel>();
+  map.Add<OrderChestRewardInfoModel>();
   map.Add<OrderManagerModel>().As<IOrderManagerModel>();
   map.Add<TimedOrderManagerModel>();
   map.Get<Starts>().Add<IOrderManagerModel>(StartOrders);
@@ -155,11 +161,15 @@ void InstallOrderBarView(Scope& views) {
   AddShownView<OrderManagerView>(views, "Orders/OrderBar", [](Scope& scope) -> Object& {
     return scope.Get<BoardView>().OrdersContainer();
   });
+  AddShownView<OrderChestRushInfoUIView>(
+      views, "Orders/OrderChestRushInfoUIView",
+      ContainerOf(&PersistentUIView::PopupsBehindTopbarContainer));
 }
 
 void InstallOrderBar(Scope& map) {
   map.Add<OrderPortraits>();
   map.Add<OrderCardServices>();
+  map.Add<OrderChestRushInfoUIController>();
   map.Add<OrderBarButtons>();
   map.Add<OrderManagerController>();
   map.Add<OrderItemMoveController>();
@@ -173,6 +183,7 @@ void InstallOrderBar(Scope& map) {
         scope.Get<QuestItemSelectionManagerModel>().OnInvalidInputTriggered);
   });
   starts.Add<OrderItemMoveController>();
+  starts.Add<OrderChestRushInfoUIController>();
   starts.Add<SpecialOrdersButtonUIController>();
 }
 

@@ -160,6 +160,8 @@ bool IsInAttic(const ItemRow& item) {
   return item.Has("event board only") || item.family == kCoinFamily;
 }
 
+bool IsKite(const ItemRow& item) { return item.kind == "LiveOpsCollectable"; }
+
 }  // namespace
 
 json::array AtticItems(const Workshop& workshop) {
@@ -170,19 +172,26 @@ json::array AtticItems(const Workshop& workshop) {
   return items;
 }
 
+json::array KiteDayItems(const Workshop& workshop) {
+  json::array items;
+  for (const ItemRow& item : ReadItemTable(workshop)) {
+    if (IsKite(item)) items.push_back(Record(item));
+  }
+  return items;
+}
+
 void MakeItemCatalogs(const Workshop& workshop) {
-  json::array mainBoard, kiteDay;
+  json::array mainBoard;
   json::object texts;
   for (const ItemRow& item : ReadItemTable(workshop)) {
-    const bool isKite = item.kind == "LiveOpsCollectable";
-    if (isKite) kiteDay.push_back(Record(item));
-    if (!isKite && !item.Has("event board only")) mainBoard.push_back(Record(item));
+    if (!IsKite(item) && !item.Has("event board only")) mainBoard.push_back(Record(item));
 
     texts[Term(item, "name")] = item.name;
     if (item.Has("say")) texts[Term(item, "description")] = item.Text("say");
   }
   workshop.WriteSettings("board-item-settings", Wrapped("items", mainBoard));
-  workshop.Write("Settings/Catalogs/kite-day.json", json::serialize(Wrapped("items", kiteDay)));
+  workshop.Write("Settings/Catalogs/kite-day.json",
+                 json::serialize(Wrapped("items", KiteDayItems(workshop))));
   workshop.Write("Settings/Catalogs/attic.json",
                  json::serialize(Wrapped("items", AtticItems(workshop))));
   workshop.WriteTexts("en", "catalog", texts);

@@ -29,6 +29,8 @@ struct ItemRow {
 // All items, without the lines that are only pictures.
 std::vector<ItemRow> ReadItemTable(const Workshop& workshop);
 
-boost::json::array AtticItems(const Workshop& workshop);  // as records of a catalog
+// As records of a catalog.
+boost::json::array AtticItems(const Workshop& workshop);
+boost::json::array KiteDayItems(const Workshop& workshop);
 
 std::vector<std::string> Split(const std::string& text, const std::string& separator);

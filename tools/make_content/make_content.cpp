@@ -10,6 +10,7 @@ void MakeBoardSettings(const Workshop& workshop);
 void MakeEventBoards(const Workshop& workshop);
 void MakeItemCatalogs(const Workshop& workshop);
 void MakeItemKindSettings(const Workshop& workshop);
+void MakeKiteDay(const Workshop& workshop);
 void MakeLessonActs(const Workshop& workshop);
 void MakeQuestActs(const Workshop& workshop);
 void MakeOrderPrices(const Workshop& workshop);
@@ -25,6 +26,7 @@ static void MakeAll([[maybe_unused]] const Workshop& workshop) {
   MakeEventBoards(workshop);
   MakeItemCatalogs(workshop);
   MakeItemKindSettings(workshop);
+  MakeKiteDay(workshop);
   MakeLessonActs(workshop);
   MakeQuestActs(workshop);
   MakeOrderPrices(workshop);

@@ -17,6 +17,13 @@ inline void OpenFrom(TestGame& game, int templateId, int quest) {
 }
 inline void OpenToEverybody(TestGame& game, int templateId) { OpenFrom(game, templateId, 0); }
 
+// It never comes.
+inline void SilenceEvent(TestGame& game, int templateId) {
+  game.WriteAsset(
+      fmt::format("Settings/Remote/live-ops-schedule-catalog-settings-{}.json", templateId),
+      R"({"entries": []})");
+}
+
 // The running event with an interaction of this kind.
 template <class Interaction>
 Interaction& InteractionOf(TestGame& game) {

@@ -17,9 +17,10 @@ class IItemRemoverManager {
   // Whole families, in whatever state, from one board, its bags and its reward box; with the main
   // board also from the storage.
   virtual void RemoveItemsFromCategory(const std::vector<int>& categoryIds, int boardId) = 0;
-  // The reward box gives up only these of the family, also if the catalog has lost them.
-  virtual void RemoveItemsFromCategory(int categoryId, int boardId,
-                                       const std::vector<int>& candidateIds) = 0;
+  // The reward box gives up only these of the family, also if the catalog has lost them. Answers
+  // what was the player's own: all that it has taken but bubbles.
+  virtual std::vector<int> RemoveItemsFromCategory(int categoryId, int boardId,
+                                                   const std::vector<int>& candidateIds) = 0;
 
   virtual void RemoveItemInPosition(Vec2Int position) = 0;
   virtual bool RemoveItemFromEntry(BoardEntryModel& entry) = 0;  // the caller announces it

@@ -21,6 +21,10 @@ bool IsBagOf(const PersistentBoardItemData& item, const std::function<bool(int)>
   const BackpackItemData* bag = item.backpackItemData.Get();
   return bag && !bag->items.empty() && isDoomed(bag->items.front().id);
 }
+
+void NoteContents(const PersistentBoardItemData& bag, std::vector<int>& taken) {
+  for (const PersistentBoardItemData& item : bag.backpackItemData->items) taken.push_back(item.id);
+}
 }  // namespace
 
 ItemRemoverManager::ItemRemoverManager(BoardGrid& grid, const BoardEntryIndexer& indexer,
@@ -69,12 +73,12 @@ void ItemRemoverManager::RemoveItemsFromCategory(const std::vector<int>& categor
   RemoveEverywhere(isDoomed, boardId, waitingIds);
 }
 
-void ItemRemoverManager::RemoveItemsFromCategory(int categoryId, int boardId,
-                                                 const std::vector<int>& candidateIds) {
+std::vector<int> ItemRemoverManager::RemoveItemsFromCategory(int categoryId, int boardId,
+                                                             const std::vector<int>& candidateIds) {
   const auto isDoomed = [categoryId](int id) { return GetItemCategory(id) == categoryId; };
   std::vector<int> waitingIds;
   std::ranges::copy_if(candidateIds, std::back_inserter(waitingIds), isDoomed);
-  RemoveEverywhere(isDoomed, boardId, waitingIds);
+  return RemoveEverywhere(isDoomed, boardId, waitingIds);
 }
 
 void ItemRemoverManager::RemoveItemInPosition(Vec2Int position) {
@@ -114,28 +118,32 @@ void ItemRemoverManager::TakeFromCells(const EntryList& entries,
   }
 }
 
-void ItemRemoverManager::RemoveEverywhere(const IsDoomed& isDoomed, int boardId,
-                                          const std::vector<int>& waitingIds) {
-  if (IsMainBoard(boardId)) RemoveFromStorage(isDoomed);
-  RemoveFromRewardBox(waitingIds, boardId);
+std::vector<int> ItemRemoverManager::RemoveEverywhere(const IsDoomed& isDoomed, int boardId,
+                                                      const std::vector<int>& waitingIds) {
+  std::vector<int> taken;
+  if (IsMainBoard(boardId)) RemoveFromStorage(isDoomed, taken);
+  RemoveFromRewardBox(waitingIds, boardId, taken);
   if (boardId == activeBoard_.ActiveBoard()) {
-    RemoveFromLoadedBoard(isDoomed);
+    RemoveFromLoadedBoard(isDoomed, taken);
   } else {
-    RemoveFromSavedBoard(isDoomed, boardId);
+    RemoveFromSavedBoard(isDoomed, boardId, taken);
     actions_.HoldingsChanged();
   }
+  return taken;
 }
 
-void ItemRemoverManager::RemoveFromLoadedBoard(const IsDoomed& isDoomed) {
+void ItemRemoverManager::RemoveFromLoadedBoard(const IsDoomed& isDoomed, std::vector<int>& taken) {
   EntryList emptied;
   std::vector<EntryRef> bags;
   for (BoardEntryModel& entry : grid_) {
     if (!entry.HasItem()) continue;
     PersistentBoardItemData& item = entry.Item()->PersistentData();
     if (isDoomed(item.id)) {
+      if (!item.bubbleItemData.IsThere()) taken.push_back(item.id);
       entry.ClearItem();
       emptied.push_back(&entry);
     } else if (IsBagOf(item, isDoomed)) {
+      NoteContents(item, taken);
       item.backpackItemData->items.clear();
       bags.push_back(entry);
     }
@@ -146,39 +154,52 @@ void ItemRemoverManager::RemoveFromLoadedBoard(const IsDoomed& isDoomed) {
   }
 }
 
-void ItemRemoverManager::RemoveFromSavedBoard(const IsDoomed& isDoomed, int boardId) {
+void ItemRemoverManager::RemoveFromSavedBoard(const IsDoomed& isDoomed, int boardId,
+                                              std::vector<int>& taken) {
   BoardContextData* saved = boards_.GetBoardContextData(boardId);
   BoardData* board = saved ? saved->boardData.Get() : nullptr;
   if (!board || !board->entries) return;
   for (std::vector<BoardEntryData>& row : *board->entries) {
     for (BoardEntryData& cell : row) {
       if (!cell.item) continue;
-      if (IsBagOf(*cell.item, isDoomed)) cell.item->backpackItemData->items.clear();
-      if (isDoomed(cell.item->id)) cell.item = {};
+      if (IsBagOf(*cell.item, isDoomed)) {
+        NoteContents(*cell.item, taken);
+        cell.item->backpackItemData->items.clear();
+      }
+      if (!isDoomed(cell.item->id)) continue;
+      if (!cell.item->bubbleItemData.IsThere()) taken.push_back(cell.item->id);
+      cell.item = {};
     }
   }
 }
 
-void ItemRemoverManager::RemoveFromStorage(const IsDoomed& isDoomed) {
+void ItemRemoverManager::RemoveFromStorage(const IsDoomed& isDoomed, std::vector<int>& taken) {
   for (auto slot = static_cast<int>(storage_.Items().size()) - 1; slot >= 0; --slot) {
     const PersistentBoardItemData& item = storage_.Items()[slot];
     if (isDoomed(item.id)) {
+      taken.push_back(item.id);
       storage_.RetrieveItem(slot);
     } else if (IsBagOf(item, isDoomed)) {
+      NoteContents(item, taken);
       storage_.EmptyBackpack(slot);
     }
   }
 }
 
-void ItemRemoverManager::RemoveFromRewardBox(const std::vector<int>& itemIds, int boardId) {
+void ItemRemoverManager::RemoveFromRewardBox(const std::vector<int>& itemIds, int boardId,
+                                             std::vector<int>& taken) {
   if (boardId == activeBoard_.ActiveBoard()) {
-    for (const int id : itemIds) rewardBox_.DeleteItem(id);
+    for (const int id : itemIds) {
+      for (const auto& [source, count] : rewardBox_.DeleteItem(id)) {
+        taken.insert(taken.end(), count, id);
+      }
+    }
     return;
   }
   BoardContextData* saved = boards_.GetBoardContextData(boardId);
   RewardInventoryData* box = saved ? saved->rewardInventoryData.Get() : nullptr;
   if (!box) return;
   for (auto& [source, queue] : box->queues) {
-    for (const int id : itemIds) std::erase(queue, id);
+    for (const int id : itemIds) taken.insert(taken.end(), std::erase(queue, id), id);
   }
 }

@@ -23,8 +23,8 @@ class ItemRemoverManager final : public IItemRemoverManager {
 
   bool RemoveOrderItems(const std::vector<int>& itemIds) override;
   void RemoveItemsFromCategory(const std::vector<int>& categoryIds, int boardId) override;
-  void RemoveItemsFromCategory(int categoryId, int boardId,
-                               const std::vector<int>& candidateIds) override;
+  std::vector<int> RemoveItemsFromCategory(int categoryId, int boardId,
+                                           const std::vector<int>& candidateIds) override;
   void RemoveItemInPosition(Vec2Int position) override;
   bool RemoveItemFromEntry(BoardEntryModel& entry) override;
 
@@ -34,11 +34,12 @@ class ItemRemoverManager final : public IItemRemoverManager {
   BoardEntryModel* FindFreeItem(int itemId, const EntryList& taken) const;
   void TakeFromCells(const EntryList& entries, const std::vector<int>& storedIds);
 
-  void RemoveEverywhere(const IsDoomed& isDoomed, int boardId, const std::vector<int>& waitingIds);
-  void RemoveFromLoadedBoard(const IsDoomed& isDoomed);
-  void RemoveFromSavedBoard(const IsDoomed& isDoomed, int boardId);
-  void RemoveFromStorage(const IsDoomed& isDoomed);
-  void RemoveFromRewardBox(const std::vector<int>& itemIds, int boardId);
+  std::vector<int> RemoveEverywhere(const IsDoomed& isDoomed, int boardId,
+                                    const std::vector<int>& waitingIds);
+  void RemoveFromLoadedBoard(const IsDoomed& isDoomed, std::vector<int>& taken);
+  void RemoveFromSavedBoard(const IsDoomed& isDoomed, int boardId, std::vector<int>& taken);
+  void RemoveFromStorage(const IsDoomed& isDoomed, std::vector<int>& taken);
+  void RemoveFromRewardBox(const std::vector<int>& itemIds, int boardId, std::vector<int>& taken);
 
   BoardGrid& grid_;
   const BoardEntryIndexer& indexer_;

@@ -12,6 +12,7 @@
 #include "items/bubbles/bubble_spawner.h"
 #include "items/chests/chest_manager_model.h"
 #include "items/cobwebs/cobweb_unlock_settings.h"
+#include "items/collectibles/event_collectibles.h"
 #include "items/collectibles/infinite_energy.h"
 #include "items/families/family_info.h"
 #include "items/generators/rigged_drops.h"
@@ -57,6 +58,12 @@ struct OrdinaryAdProfile : IUserAdOverrideManagerModel {
   }
 };
 
+struct NoWeekend : IEventCollectibles {
+  bool IsDashInProgress() const override { return false; }
+  int GetDashPoints(int) const override { return 0; }
+  void CollectEventItem(int) override {}
+};
+
 void AddItemSettings(TestBoard& board) {
   board.AddBuiltInSettings<BackpackSettings>("backpack-settings");
   board.AddBuiltInSettings<BubbleDeleteSettings>("bubble-delete-settings");
@@ -89,6 +96,7 @@ TestItems::TestItems(BoardSave from) : TestBoard(std::move(from)) {
   map.AddExisting(purse.shop);
   map.Add<OpenStorageInventoryModel>();
   map.Add<OrdinaryAdProfile>().As<IUserAdOverrideManagerModel>();
+  map.Add<NoWeekend>().As<IEventCollectibles>();
   map.Add<PausesByHand>().As<IApplicationPauseNotifier>();
   map.AddMadeBy<GameSessionData>([] {
     auto session = std::make_unique<GameSessionData>();

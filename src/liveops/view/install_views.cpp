@@ -9,10 +9,12 @@
 #include "liveops/board_event/view/reward_track_popup.h"
 #include "liveops/collection/card_pictures.h"
 #include "liveops/collection/view/album_views.h"
+#include "liveops/half_hours/view/half_hour_screens.h"
 #include "liveops/instructions_database.h"
 #include "liveops/merge_event/view/merge_event_screen.h"
 #include "liveops/placements_database.h"
 #include "liveops/race/view/race_views.h"
+#include "liveops/vertical_dash/view/vertical_dash_screen.h"
 #include "liveops/view/end_state.h"
 #include "liveops/view/instructions_screen.h"
 #include "liveops/view/live_ops_manager_controller.h"
@@ -70,8 +72,19 @@ static void InstallRaceTags(Scope& application) {
   templates.Register<LiveOpsClashNewRoundUIView>("LiveOpsClashNewRoundUIView");
 }
 
+static void InstallShortEventTags(Scope& application) {
+  Templates& templates = application.Get<Templates>();
+  templates.Register<LiveOpsVerticalDashInteractionUIView>("LiveOpsVerticalDashInteractionUIState");
+  templates.Register<LiveOpsLadderTrackPointsUIView>("LiveOpsLadderTrackPointsUIView");
+  templates.Register<LiveOpsLadderRewardsUIView>("LiveOpsLadderRewardsUIView");
+  templates.Register<LiveOpsChestRushInteractionUIView>("LiveOpsChestRushInteractionUIState");
+  templates.Register<LiveOpsEnergyManiaInteractionUIView>("LiveOpsEnergyManiaInteractionUIState");
+  templates.Register<LiveOpsEnergyManiaIntroductionUIView>("LiveOpsEnergyManiaIntroductionUIView");
+}
+
 void InstallLiveOpsTags(Scope& application) {
   InstallAlbumTags(application);
+  InstallShortEventTags(application);
   InstallRaceTags(application);
   AddDatabase<LiveOpsInstructionsDatabase>(application);
   AddDatabase<LiveOpsPlacementsDatabase>(application);

@@ -1,8 +1,10 @@
 #include "liveops/board_event/view/board_event_screen.h"
 #include "liveops/collection/view/collection_screen.h"
+#include "liveops/half_hours/view/half_hour_screens.h"
 #include "liveops/merge_event/view/merge_event_screen.h"
 #include "liveops/race/view/race_screen.h"
 #include "liveops/timed_order/timed_order_screen.h"
+#include "liveops/vertical_dash/view/vertical_dash_screen.h"
 #include "liveops/view/kind_rows.h"
 #include "liveops/view/points_progression_badge.h"
 
@@ -16,6 +18,11 @@ static constexpr LiveOpsScreenKind kScreens[] = {
     ScreenRow<LiveOpsCollectionEventInteractionModel,
               LiveOpsCollectionEventInteractionController>(),
     ScreenRow<LiveOpsZidezadeClashInteractionModel, LiveOpsZidezadeClashInteractionController>(),
+    ScreenRow<LiveOpsVerticalDashInteractionModel, LiveOpsVerticalDashInteractionController>(),
+    ScreenRow<LiveOpsChestRushInteractionModel, LiveOpsChestRushInteractionController,
+              LiveOpsHalfHourStartUIController>(),
+    ScreenRow<LiveOpsEnergyManiaInteractionModel, LiveOpsEnergyManiaInteractionController,
+              LiveOpsHalfHourStartUIController>(),
 };
 
 // And for each look of a badge; the most special first.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "board_screen/event_boards/board_event_widgets.h"
 #include "board_screen/flights/collectible_item_move_controller.h"
 #include "catalog/board_item_database.h"
 #include "hud/collectible_arrivals.h"
@@ -39,6 +40,7 @@ Ending BadgeView::Play(std::string_view clip) {
 
 BaseLiveOpsBadgeUIView& BadgeController::MakeView() {
   view_.Value()->SetCollectibleIcon(items_.GetById(model_.CollectibleItemId()));
+  widgets_.liveOpsPointsBadge = &view_.Value()->GetObject();  // they fly there
   return *view_.Value();
 }
 
@@ -48,6 +50,7 @@ void BadgeController::Listen(Subscriptions& listeners) {
 
 void BadgeController::Leave() {
   progress_.Stop();
+  widgets_.liveOpsPointsBadge = {};
   BaseLiveOpsBadgeUIController::Leave();
 }
 

@@ -8,6 +8,7 @@
 class BoardItemDatabase;
 class CollectibleItemMoveController;
 class LiveOpsRewardPictures;
+struct BoardEventWidgets;
 struct CollectibleArrivals;
 
 // A card among the orders: what is collected, how much of it, and what it brings. When there is
@@ -49,13 +50,11 @@ class AlternativeLiveOpsPointsProgressionBadgeUIController : public BaseLiveOpsB
  public:
   using View = AlternativeLiveOpsPointsProgressionBadgeUIView;
 
-  AlternativeLiveOpsPointsProgressionBadgeUIController(ILiveOpsPointsProgressionBadgeModel& model,
-                                                       const ILazy<Ref<View>>& view,
-                                                       const BoardItemDatabase& items,
-                                                       const LiveOpsRewardPictures& rewards,
-                                                       const CollectibleItemMoveController& flights,
-                                                       const CollectibleArrivals& arrivals,
-                                                       ICoroutineRunner& runner)
+  AlternativeLiveOpsPointsProgressionBadgeUIController(
+      ILiveOpsPointsProgressionBadgeModel& model, const ILazy<Ref<View>>& view,
+      const BoardItemDatabase& items, const LiveOpsRewardPictures& rewards,
+      const CollectibleItemMoveController& flights, const CollectibleArrivals& arrivals,
+      BoardEventWidgets& widgets, ICoroutineRunner& runner)
       : BaseLiveOpsBadgeUIController(model),
         model_(model),
         view_(view),
@@ -63,6 +62,7 @@ class AlternativeLiveOpsPointsProgressionBadgeUIController : public BaseLiveOpsB
         rewards_(rewards),
         flights_(flights),
         arrivals_(arrivals),
+        widgets_(widgets),
         progress_(runner) {}
 
   void Leave() override;
@@ -83,6 +83,7 @@ class AlternativeLiveOpsPointsProgressionBadgeUIController : public BaseLiveOpsB
   const LiveOpsRewardPictures& rewards_;
   const CollectibleItemMoveController& flights_;
   const CollectibleArrivals& arrivals_;
+  BoardEventWidgets& widgets_;
   int currentPoints_ = 0;  // as shown
   int pointsRequired_ = 0;
   UniqueCoroutine progress_;

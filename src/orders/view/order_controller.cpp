@@ -11,6 +11,7 @@
 #include "economy/view/reward_rows/reward_utils.h"
 #include "items/extra_points.h"
 #include "orders/kinds/order_portrait_view_settings.h"
+#include "orders/order_chest_reward_info_model.h"
 #include "orders/timed/timed_order_model.h"
 #include "orders/view/order_chest_reward_database.h"
 #include "orders/view/order_portraits.h"
@@ -20,6 +21,7 @@
 OrderController::OrderController(OrderView& view, const OrderCardServices& services)
     : view_(view), services_(services) {
   subscriptions_ += view.OnItemClicked.Subscribe([this](int id) { services_.itemPage.Open(id); });
+  subscriptions_ += view.OnRewardInfoClicked.Subscribe([this](int place) { AskForChest(place); });
   subscriptions_ += view.OnCompleteButtonClicked.Subscribe([this] {
     order_->lastCompletedOrderPosition = view_->GetObject().WorldCenter();
     OnCompleteButtonClick.Raise();
@@ -77,6 +79,13 @@ Vec2 OrderController::PositionOf(const GenericRewardSettings& reward) const {
                                      : view_->GetObject().WorldCenter();
 }
 
+void OrderController::AskForChest(int place) {
+  const auto& chests = order_->Extras().chestRewards;
+  if (place < std::ssize(chests)) {
+    services_.chestInfo.RequestInfo(chests[place], view_->Rewards()[place]->Position());
+  }
+}
+
 std::vector<OrderController::ShownReward> OrderController::ShownRewards() const {
   const OrderExtras& extras = order_->Extras();
   std::vector<ShownReward> shown;
@@ -98,6 +107,7 @@ void OrderController::SyncRewards() {
   view_->SetRewardCount(static_cast<int>(shown.size()));
   for (size_t i = 0; OrderRewardView * entry : view_->Rewards()) {
     const ShownReward& each = shown[i++];
+    entry->SetChest(each.chestTier.has_value());
     if (each.chestTier) {
       entry->SetIcon(services_.chests.SpriteOf(*each.chestTier));
       entry->SetRewardText("");

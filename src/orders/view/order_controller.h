@@ -10,6 +10,7 @@ class BoardItemDatabase;
 class ExtraPointCallbackProvider;
 class ILocalizationProvider;
 class ItemProgressionModel;
+class OrderChestRewardInfoModel;
 class OrderPortraits;
 class RewardUtils;
 class TimeFormatter;
@@ -23,7 +24,8 @@ struct OrderCardServices {
   OrderCardServices(const BoardItemDatabase& itemPictures, const OrderPortraits& portraits,
                     const RewardUtils& rewardRows, const ILocalizationProvider& texts,
                     const ISettings<OrderPortraitViewSettings>& look,
-                    ItemProgressionModel& itemPage, const ExtraPointCallbackProvider& extraPoints,
+                    ItemProgressionModel& itemPage, OrderChestRewardInfoModel& chestInfo,
+                    const ExtraPointCallbackProvider& extraPoints,
                     const OrderChestRewardDatabase& chests, const CardPackDatabase& packs,
                     const TimeFormatter& times)
       : itemPictures(itemPictures),
@@ -32,6 +34,7 @@ struct OrderCardServices {
         texts(texts),
         look(look),
         itemPage(itemPage),
+        chestInfo(chestInfo),
         extraPoints(extraPoints),
         chests(chests),
         packs(packs),
@@ -43,6 +46,7 @@ struct OrderCardServices {
   const ILocalizationProvider& texts;
   const ISettings<OrderPortraitViewSettings>& look;
   ItemProgressionModel& itemPage;
+  OrderChestRewardInfoModel& chestInfo;
   const ExtraPointCallbackProvider& extraPoints;
   const OrderChestRewardDatabase& chests;
   const CardPackDatabase& packs;
@@ -76,6 +80,7 @@ class OrderController {
     std::optional<int> chestTier = {};
   };
   std::vector<ShownReward> ShownRewards() const;
+  void AskForChest(int place);
   void SyncRewards();
   void SyncPacks();
   void SyncItems();

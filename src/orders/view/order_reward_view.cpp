@@ -4,8 +4,16 @@
 
 void OrderRewardView::SetLook(bool isOnButton, bool isOneOfSeveral) {
   amount_->SetStyle(std::string(isOnButton ? "price" : "reward") + (isOneOfSeveral ? "-two" : ""));
-  icon_->GetObject().size = isOneOfSeveral ? Vec2{36, 36} : Vec2{44, 44};
+  const float width = isChest_ ? 60.0f : isOneOfSeveral ? 36.0f : 44.0f;
+  icon_->GetObject().size = {width, width};
+  // On the button it is no larger than it looks: most taps there mean the order.
+  infoButton_->GetObject().size = isOnButton ? Vec2{36, 36} : Vec2{80, 80};
   GetObject().RequestLayout();
+}
+
+void OrderRewardView::SetChest(bool isChest) {
+  isChest_ = isChest;
+  infoButton_->GetObject().SetActive(isChest);
 }
 
 // A card only ever pays, and has no room for saying so.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/engine/drawing/image.h"
+#include "platform/engine/input/button.h"
 #include "platform/engine/scene/view.h"
 #include "platform/engine/text/text.h"
 #include "ui/view/reward_entry_view.h"
@@ -12,6 +13,8 @@ class OrderRewardView : public View, public IRewardEntryView {
 
   Vec2 Position() const { return icon_->GetObject().WorldCenter(); }
   void SetLook(bool isOnButton, bool isOneOfSeveral);
+  void SetChest(bool isChest);  // it is larger, and tells on request what may be in it
+  const Event<>& OnInfoClick() const { return infoButton_->OnClick; }
 
   void SetActive(bool isActive) override { GetObject().SetActive(isActive); }
   void SetIcon(std::string_view sprite) override { icon_->SetSprite(sprite); }
@@ -22,4 +25,6 @@ class OrderRewardView : public View, public IRewardEntryView {
   Part<Image> icon_{*this, "icon"};
   Part<Text> amount_{*this, "amount"};
   Part<Object> highlight_{*this, "highlight"};
+  Part<Button> infoButton_{*this, "infoButton"};
+  bool isChest_ = false;
 };

@@ -43,7 +43,12 @@ void OrderView::Restore(int orderId, int itemCount) {
 }
 
 void OrderView::SetRewardCount(int count) {
+  const auto known = static_cast<int>(rewards_->Children().size());
   ShowChildren(*rewards_, count, "Orders/OrderReward");
+  for (int place = known; place < std::ssize(rewards_->Children()); ++place) {
+    const auto* reward = rewards_->Children()[place]->Get<OrderRewardView>();
+    Listen(reward->OnInfoClick().Subscribe([this, place] { OnRewardInfoClicked.Raise(place); }));
+  }
   Arrange();
 }
 

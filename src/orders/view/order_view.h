@@ -50,6 +50,7 @@ class OrderView : public View, public IInteractable {
 
   Event<> OnCompleteButtonClicked;
   Event<int> OnItemClicked;
+  Event<int> OnRewardInfoClicked;  // its place among the rewards
 
   void OnCreated() override;
   void OnEnabled() override;

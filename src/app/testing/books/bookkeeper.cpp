@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <fmt/ranges.h>
 
+#include <algorithm>
 #include <utility>
 
 #include "app/testing/test_game.h"
@@ -184,8 +185,9 @@ void Bookkeeper::HearOf(LiveOpsModel& event) {
         const auto& progression = event.Progression();
         if (const auto* track =
                 dynamic_cast<const LiveOpsSimpleRewardTrackProgressionModel*>(&progression)) {
-          OnPaidFor.Raise(
-              fmt::format("step {} of event {}", track->NextLockedRewardIndex(), event.Uid()));
+          const auto paid = std::ranges::count_if(track->Rewards(),
+                                                  [](const auto& step) { return step->Claimed(); });
+          OnPaidFor.Raise(fmt::format("step {} of event {}", paid, event.Uid()));
         }
         if (const auto* contest =
                 dynamic_cast<const LiveOpsContestProgressionModel*>(&progression)) {

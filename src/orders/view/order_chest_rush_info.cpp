@@ -1,0 +1,72 @@
+#include "orders/view/order_chest_rush_info.h"
+
+#include <algorithm>
+
+#include "board/board.h"
+#include "board/input/input_model.h"
+#include "catalog/board_item_database.h"
+#include "economy/rewards/reward_sprite_id.h"
+#include "orders/order_chest_reward_info_model.h"
+#include "orders/order_errors.h"
+#include "orders/view/order_manager_view.h"
+
+void OrderChestRushInfoUIView::SetPosition(Vec2 position) {
+  GetObject().SetWorldCenter(position);
+  SetUpdating(true);
+}
+
+void OrderChestRushInfoUIView::SetSlotsActive(int count) {
+  for (const auto& slot : slots_->Children()) slot->SetActive(count-- > 0);
+}
+
+LiveOpsChestRushInfoSlotUIView& OrderChestRushInfoUIView::Slot(int index) const {
+  return *slots_->Children()[index]->Get<LiveOpsChestRushInfoSlotUIView>();
+}
+
+// Beside the edge of the screen only its tip stays where it was.
+void OrderChestRushInfoUIView::LateUpdate() {
+  constexpr float kMargin = 12, kScreenWidth = 1080;
+  const float half = slots_->size.x / 2 + kMargin;
+  const float center = GetObject().WorldCenter().x;
+  slots_->at.x = std::clamp(center, half, kScreenWidth - half) - center;
+}
+
+void OrderChestRushInfoUIController::Initialize() {
+  const auto tryHide = [this](const auto&...) { TryHide(); };
+  subscriptions_ += model_.OnRequestInfo.Subscribe(
+      [this](const OrderChestRewardSettings& chest, Vec2 position) { Show(chest, position); });
+  subscriptions_ += input_.OnDragEnd.Subscribe(tryHide);
+  subscriptions_ += input_.OnClick.Subscribe(tryHide);
+  subscriptions_ += input_.OnInteraction.Subscribe(tryHide);
+  subscriptions_ += orderBar_.ScrollView().OnScrollStartDrag.Subscribe(tryHide);
+  subscriptions_ += board_.OnClosed.Subscribe([this] { view_->GetObject().SetActive(false); });
+  view_->GetObject().SetActive(false);
+}
+
+void OrderChestRushInfoUIController::Show(const OrderChestRewardSettings& chest, Vec2 position) {
+  const std::vector<GenericRewardSettings>& rewards = chest.possibleRewards;
+  const int room = view_->SlotsCount();
+  const int count = std::min(static_cast<int>(rewards.size()), room);
+  if (count < std::ssize(rewards)) {
+    LogOrderFault(
+        "There are more rewards than UI slots for this event! Showing only the first {} rewards.",
+        room);
+  }
+  view_->GetObject().SetActive(true);
+  view_->SetPosition(position);
+  view_->SetSlotsActive(count);
+  for (int slot = 0; slot < count; ++slot) {
+    view_->Slot(slot).SetIcon(pictures_.GetById(GetRewardSpriteId(rewards[slot])));
+    view_->Slot(slot).SetAmountText(rewards[slot].GetXQuantityString());
+  }
+  interval_.Start(WaitInterval());
+}
+
+void OrderChestRushInfoUIController::TryHide() {
+  if (!interval_.IsRunning()) view_->GetObject().SetActive(false);
+}
+
+Routine OrderChestRushInfoUIController::WaitInterval() {
+  constexpr double kMinHideInterval = 0.33;
+  co_await Seconds(kMinHideInterval);
+}
