@@ -14,12 +14,11 @@ class OrderChestRewardInfoModel;
 class OrderPortraits;
 class RewardUtils;
 class TimeFormatter;
+struct CardPackDatabase;
 struct OrderChestRewardDatabase;
 struct OrderPortraitViewSettings;
 
 // What all cards work with.
-struct CardPackDatabase;
-
 struct OrderCardServices {
   OrderCardServices(const BoardItemDatabase& itemPictures, const OrderPortraits& portraits,
                     const RewardUtils& rewardRows, const ILocalizationProvider& texts,
