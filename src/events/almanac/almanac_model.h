@@ -80,6 +80,7 @@ class ZidezadePassEventModel final : public EventOf<AlmanacKind> {
   Event<> OnDisplayPreviewScreen;
   Event<> OnDisplayStartScreen;
   Event<> OnDisplayRewardTrack;
+  Event<> OnRewardTrackClosed;
   Event<> OnEventReadyToBeDisplayed;
   Event<Missions, int, int> OnDisplayEarnedPoints;  // tasks done; points of orders, of tasks
   Event<> OnEarnedPointsClosed;

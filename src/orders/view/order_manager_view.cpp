@@ -44,6 +44,7 @@ void OrderManagerView::ScrollToFirstCard() {
   if (!first) return ResetScrollPosition();
   const Object& card = first->GetObject();
   const float left = card.at.x - card.pivot.x * card.size.x;
+  if (left + card.size.x <= cardArea_->size.x) return ResetScrollPosition();  // beside the badges
   const float furthest = std::max(0.0f, content_->size.x - cardArea_->size.x);
   scroll_->SetPosition({-std::min(left, furthest), scroll_->Position().y});
 }

@@ -28,7 +28,7 @@ class OrderManagerView : public View, public IInteractable {
   void Arrange();  // after cards have come, gone or changed places
   void SetHalted(bool hasNoOrders) { halt_->SetActive(hasNoOrders); }
   void ResetScrollPosition();
-  void ScrollToFirstCard();  // past the badges and the card of an event
+  void ScrollToFirstCard();  // past badges that leave it no room
   // The cards end before the buttons in it, whenever there are any.
   void SetRightColumn(Object& column);
 

@@ -57,10 +57,13 @@ void ZidezadePassEventStartUIController::Enable() {
   if (!view_) {
     view_ = lazyView_.Value();
     subscriptions_ += view_->OnClose.Subscribe([this] { turn_ = {}; });
+    subscriptions_ += model_.OnRewardTrackClosed.Subscribe([this] { turn_ = {}; });
     subscriptions_ += view_->participateButton->OnClick.Subscribe([this] {
       if (!IsWanted()) return;
+      PriorityTurn turn = std::move(turn_);  // he reads the book before anything else greets him
       view_->Close();
       model_.StartScreenParticipateButtonInteract();
+      if (model_.IsInstanceActive()) turn_ = std::move(turn);
     });
   }
   UpdateTimer();

@@ -71,6 +71,7 @@ void ZidezadePassEventRewardTrackUIController::SetupView() {
   subscriptions_ += view_->OnClose.Subscribe([this] {
     scrolling_.Stop();
     attention_.Stop();
+    model_.OnRewardTrackClosed.Raise();
   });
   subscriptions_ += view_->goldenTicketActivateButton->OnClick.Subscribe(
       [this] { model_.RewardTrackGoldenTicketActivateButtonInteract(); });

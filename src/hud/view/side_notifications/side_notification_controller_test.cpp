@@ -119,7 +119,7 @@ TEST_F(SideCards, SlideInOneAfterAnotherStayAndGo) {
   Progress(kTomato, 1);  // on a card that has been used
   journey.Wait(0.4);
   EXPECT_THAT(Shown(), ElementsAre("Item-101001 1/8"));
-  EXPECT_EQ(Cards().at(0)->GetObject().size.x, 196);
+  EXPECT_EQ(Cards().at(0)->GetObject().size.x, 224);
 }
 
 TEST_F(SideCards, AnotherReportKeepsACardLongerAndBringsAGoingOneBack) {
@@ -134,8 +134,8 @@ TEST_F(SideCards, AnotherReportKeepsACardLongerAndBringsAGoingOneBack) {
   const float width = Cards().at(0)->GetObject().size.x;
   Progress(kTomato, 3);
   journey.Wait(0.25);
-  EXPECT_LT(width, 196);
-  EXPECT_EQ(Cards().at(0)->GetObject().size.x, 196);
+  EXPECT_LT(width, 224);
+  EXPECT_EQ(Cards().at(0)->GetObject().size.x, 224);
   for (int merge = 0; merge < 9; ++merge) Progress(kTomato, 4);  // never more than 3.5
   journey.Wait(4.5);
   EXPECT_THAT(Shown(), IsEmpty());
