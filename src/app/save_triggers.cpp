@@ -13,6 +13,7 @@
 #include "items/chests/chest_manager_model.h"
 #include "items/encyclopedia/encyclopedia_model.h"
 #include "items/generators/source_refresh_model.h"
+#include "items/obstacles/obstacle_item_manager_model.h"
 #include "items/storage/storage_inventory_model.h"
 #include "liveops/live_ops_manager_model.h"
 #include "map/looks/restoration_customization_model.h"
@@ -37,6 +38,7 @@ void SaveTriggers::Initialize() {
   saveAfter(models_.Get<RewardInventoryModel>().OnInventoryChanged);
   saveAfter(models_.Get<IStorageInventoryModel>().OnItemsChanged);
   saveAfter(models_.Get<IChestManagerModel>().OnChestStartOpening);
+  saveAfter(models_.Get<IObstacleItemManagerModel>().OnDamaged);
   saveAfter(models_.Get<IOrderManagerModel>().OnOrdersUpdated);
   saveAfter(models_.Get<IOrderManagerModel>().OnOrderRewarded);
   saveAfter(models_.Get<IQuestManagerModel>().OnQuestRewarded);

@@ -11,11 +11,11 @@ namespace {
 
 constexpr int kColumns = 7;
 
-json::object Cell(const std::vector<ItemRow>& items, const std::string& name) {
-  if (name.empty()) return {{"id", 0}};
+int IdOf(const std::vector<ItemRow>& items, const std::string& name) {
+  if (name.empty()) return 0;
   const auto item = std::ranges::find(items, name, &ItemRow::name);
   if (item == items.end()) throw std::runtime_error("attic.csv: there is no " + name);
-  return {{"id", item->id}, {"hasItem", true}};
+  return item->id;
 }
 
 // Rows marked "again" come back, from the first, for as long as the board moves.
@@ -24,9 +24,10 @@ void AddRows(const Workshop& workshop, json::object& participation) {
   json::array first, again, later;
   for (const CsvTable::Row& row : workshop.Table("attic.csv").Rows()) {
     for (int column = 1; column <= kColumns; ++column) {
-      const json::object cell = Cell(items, row.at(std::to_string(column)));
-      first.push_back(cell);
-      if (row.at("where") == "again") again.push_back(cell);
+      const int id = IdOf(items, row.at(std::to_string(column)));
+      first.push_back({{"id", id}, {"hasItem", id != 0}});
+      // Of these only the id counts, and saves hold a copy of them all.
+      if (row.at("where") == "again") again.push_back({{"id", id}});
     }
   }
   json::object& scrolling = participation["scrollingCatalogSettings"].as_object();

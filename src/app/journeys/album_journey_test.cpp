@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/testing/greetings.h"
 #include "app/testing/hud_moves.h"
 #include "app/testing/live_event_moves.h"
 #include "app/testing/order_moves.h"
@@ -146,6 +147,20 @@ TEST_F(AlbumJourney, AnOrdersEnvelopeIsOpenedAndLookedAtInTheAlbum) {
   game.Kill();
   game.Start();
   EXPECT_EQ(Album().CurrentProgress(), found);
+}
+
+TEST_F(AlbumJourney, IsExplainedBeforeAnythingElseGreetsHim) {
+  AddGreeting(game.installers);
+  game.wantsGreetings = true;
+  game.Start();
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("acceptButton"); }, 5));
+  game.journey.Wait(2);
+  game.journey.Press("acceptButton");
+  game.journey.Wait(2);
+  EXPECT_EQ(HudMoves(game).OpenScreens(), "live-ops-instructions-ui-view");
+  game.journey.Press("LiveOpsInstructionsUIView/closeButton");
+  game.journey.Wait(1);
+  EXPECT_NE(HudMoves(game).OpenScreens(), "");
 }
 
 TEST_F(AlbumJourney, ShowsWhatIsFull) {

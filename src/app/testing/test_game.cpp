@@ -40,8 +40,9 @@ TestGame::TestGame(uint64_t seed)
         errors_.push_back(entry.text);
       }),
       journey(Settings(), [this](::Engine& engine) { return MakeGame(engine); }) {
-  // Journeys read English, whatever the machine speaks.
+  // Journeys read English, whatever the machine speaks. For pictures, DUSKWARD_LANGUAGE=pt_BR.
   for (const char* variable : {"LANG", "LANGUAGE"}) unsetenv(variable);
+  if (const char* wanted = std::getenv("DUSKWARD_LANGUAGE")) setenv("LANG", wanted, 1);
   installers.application.push_back([this, seed](Scope& application) {
     HandInTimeAndChance(application, seed * 1000 + ++starts_);
   });

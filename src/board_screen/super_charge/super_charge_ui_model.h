@@ -3,6 +3,7 @@
 #include "economy/super_charge/super_charge.h"
 #include "ui/priority_trigger.h"
 
+class ActiveBoardChangeNotifier;
 class IBoardModel;
 class IEnergyModel;
 class IPriorityTriggerManager;
@@ -11,7 +12,8 @@ class IPriorityTriggerManager;
 class SuperChargeUIModel {
  public:
   SuperChargeUIModel(const IEnergyModel& energy, ISuperChargeModel& superCharge,
-                     const IBoardModel& board, IPriorityTriggerManager& popupQueue);
+                     const IBoardModel& board, const ActiveBoardChangeNotifier& activeBoard,
+                     IPriorityTriggerManager& popupQueue);
 
   void Initialize();
 
@@ -41,6 +43,7 @@ class SuperChargeUIModel {
   const IEnergyModel& energy_;
   ISuperChargeModel& superCharge_;
   const IBoardModel& board_;
+  const ActiveBoardChangeNotifier& activeBoard_;
   IPriorityTriggerManager& popupQueue_;
   bool isButtonActive_ = false;
   bool isPopupActive_ = false;

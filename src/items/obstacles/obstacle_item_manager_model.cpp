@@ -34,7 +34,9 @@ bool ObstacleItemManagerModel::TryDamage(BoardItemModel& item) {
     return false;
   }
   ResourceInterfaceModel* resource = resources_.RequestInterface(activeBoard_.ActiveBoard());
-  return resource && resource->Spend(1) && obstacle && obstacle->TryDamage(1);
+  if (!resource || !resource->Spend(1) || !obstacle || !obstacle->TryDamage(1)) return false;
+  OnDamaged.Raise();
+  return true;
 }
 
 EntryRef ObstacleItemManagerModel::EntryOf(const ObstacleItemModel& obstacle) const {

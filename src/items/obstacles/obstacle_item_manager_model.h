@@ -17,6 +17,7 @@ class IObstacleItemManagerModel {
   // False: refused, nothing changed.
   [[nodiscard]] virtual bool TryDamage(BoardItemModel& item) = 0;
 
+  Event<> OnDamaged;                 // also when nothing has dropped
   Event<EntryWay> OnEntryGenerated;  // from the obstacle to what it has dropped
   Event<> OnBroken;                  // one has left the board
 };

@@ -6,9 +6,12 @@
 #include <algorithm>
 
 #include "app/testing/test_game.h"
+#include "board/active_board.h"
 #include "board/cells/board_grid.h"
+#include "board/event_boards/resource_manager_model.h"
+#include "board/reward_box/reward_inventory_data.h"
 #include "board/reward_box/reward_inventory_model.h"
-#include "catalog/board_item_settings.h"
+#include "catalog/board_item_settings_provider.h"
 #include "config/settings.h"
 #include "economy/energy/energy.h"
 #include "economy/energy/energy_settings.h"
@@ -16,12 +19,16 @@
 #include "economy/wallets/wallets.h"
 #include "events/dash/dash_event_model.h"
 #include "items/accelerators/source_accelerator_item_model.h"
+#include "items/event_boards/alternative_source.h"
+#include "items/obstacles/obstacle_item_model.h"
 #include "items/storage/storage_inventory_model.h"
 #include "items/tools/backpack_item_model.h"
+#include "liveops/board_event/board_event_interaction.h"
 #include "liveops/collection/card_collection_progression.h"
 #include "liveops/live_ops_manager_model.h"
 #include "orders/kinds/rigged_order_settings.h"
 #include "orders/order_manager_model.h"
+#include "persistence/game_context_data.h"
 #include "progress/quest_progress.h"
 #include "story/acts/act_manager_model.h"
 #include "tutorial/tutorial_manager_data.h"
@@ -33,24 +40,59 @@ using Thing = Belongings::Thing;
 
 Thing ThingOf(const PersistentBoardItemData& item) {
   if (IsClover(item.id)) return {};
-  Thing thing = {.id = item.id,
-                 .isBubble = item.bubbleItemData.IsThere(),
-                 .isInCobweb = item.lockedItemData.isLocked,
-                 .isUnlockedLuggage = item.currentChestState > ChestState::Closed};
+  Thing thing = {
+      .id = item.id,
+      .isBubble = item.bubbleItemData.IsThere(),
+      .isInCobweb = item.lockedItemData.isLocked,
+      .isUnlockedLuggage = item.currentChestState > ChestState::Closed,
+      .sweeps = item.obstacleItemData.IsThere() ? item.obstacleItemData->currentStageIndex : 0};
   for (const PersistentBoardItemData& inside : ContentsOf(item)) {
     thing.contents.push_back(inside.id);
   }
   return thing;
 }
 
-void LookAtTheBoard(TestGame& game, Belongings& has) {
-  for (const BoardEntryModel& cell : game.Get<BoardGrid>()) {
-    const BoardItemModel* item = cell.Item();
-    has.cells.push_back(item ? ThingOf(item->PersistentData()) : Thing());
-    if (!item) continue;
-    has.cells.back().isPlayingMusic = IsActiveAccelerator(*item);
-    if (!item->IsAutoSource()) continue;
-    for (const auto& egg : item->Settings().autoSource->droppableItems) has.eggs.insert(egg.dropId);
+// The main board lies there also while he is on that of an event.
+void LookAtTheBoards(TestGame& game, Belongings& has) {
+  const auto& catalog = game.Get<IBoardItemSettingsProvider>();
+  for (const auto& [id, record] : game.Get<GameContextData>().indexedBoardContextDatas) {
+    Belongings::Board& board = has.boards[id];
+    if (record.rewardInventoryData.IsThere()) {
+      for (const auto& [source, queue] : record.rewardInventoryData->queues) {
+        if (source == RewardSource::CardPacks) continue;
+        board.inRewardBox.insert(board.inRewardBox.end(), queue.begin(), queue.end());
+      }
+    }
+    std::erase_if(board.inRewardBox, IsClover);
+    if (!record.boardData.IsThere() || !record.boardData->entries) continue;
+    for (const auto& row : *record.boardData->entries) {
+      for (const BoardEntryData& cell : row) {
+        board.cells.push_back(cell.item ? ThingOf(*cell.item) : Thing());
+        if (id != 0 || !cell.item) continue;
+        const ItemRecord* item = catalog.GetItemsFromBoardId(0).Find(cell.item->id);
+        if (!item || !(*item)->autoSource) continue;
+        for (const auto& egg : (*item)->autoSource->droppableItems) has.eggs.insert(egg.dropId);
+      }
+    }
+  }
+  Belongings::Board& shown = has.boards[game.Get<ActiveBoardChangeNotifier>().ActiveBoard()];
+  size_t cell = 0;
+  for (const BoardEntryModel& entry : game.Get<BoardGrid>()) {
+    shown.cells.at(cell++).isPlayingMusic = entry.Item() && IsActiveAccelerator(*entry.Item());
+  }
+}
+
+void LookAtEventPurses(TestGame& game, Belongings& has) {
+  for (LiveOpsModel* event : game.Get<LiveOpsManagerModel>().RunningLiveOps()) {
+    const auto* upstairs =
+        dynamic_cast<const LiveOpsBoardEventInteractionModel*>(&event->Interaction());
+    if (!upstairs) continue;
+    const int board = upstairs->VisualsId();
+    const auto* dusters = game.Get<ResourceManagerModel>().RequestInterface(board);
+    const auto* ladder = game.Get<AlternativeSourceManagerModel>().RequestAlternativeSource(board);
+    if (!dusters || !ladder) continue;  // it is over, or has not begun
+    has.eventPurses[board] = {ladder->Charges(), dusters->Charges(), event->CurrentPoints(),
+                              ladder->Level()};
   }
 }
 
@@ -111,6 +153,9 @@ bool HasEnergyJustComeBack(const Belongings& earlier, const Belongings& now) {
 std::string NameOfGood(int good) {
   if (good == kCoins) return "coins";
   if (good == kGems) return "gems";
+  if (good == kTrips) return "trips up the ladder";
+  if (good == kSweeps) return "sweeps";
+  if (good == kPoints) return "points of a board event";
   return good == kEnergy ? "energy" : fmt::format("item {}", good);
 }
 
@@ -129,13 +174,22 @@ void Belongings::Thing::CountInto(Goods& goods, int times) const {
   for (const int inside : contents) goods[inside] += times;
 }
 
+void Belongings::Board::CountInto(Goods& goods, int times) const {
+  for (const Thing& thing : cells) thing.CountInto(goods, times);
+  for (const int id : inRewardBox) goods[id] += times;
+}
+
+void Belongings::EventPurse::CountInto(Goods& goods, int times) const {
+  goods[kTrips] += times * trips;
+  goods[kSweeps] += times * sweeps;
+  goods[kPoints] += times * points;
+}
+
 Belongings Belongings::Of(TestGame& game) {
-  Belongings has = {.time = game.clock.UtcNow(),
-                    .standing = StandingIn(game),
-                    .inRewardBox = game.Get<RewardInventoryModel>().Items()};
-  std::erase_if(has.inRewardBox, IsClover);
+  Belongings has = {.time = game.clock.UtcNow(), .standing = StandingIn(game)};
   LookIntoThePurse(game, has);
-  LookAtTheBoard(game, has);
+  LookAtTheBoards(game, has);
+  LookAtEventPurses(game, has);
   for (const auto& item : game.Get<IStorageInventoryModel>().Items()) {
     has.stored.push_back(ThingOf(item));
   }
@@ -143,6 +197,7 @@ Belongings Belongings::Of(TestGame& game) {
   for (const LiveOpsModel* event : game.Get<LiveOpsManagerModel>().RunningLiveOps()) {
     has.eventPoints[event->Uid()] = event->CurrentPoints();
     auto* collection = dynamic_cast<LiveOpsCardCollectionProgressionModel*>(&event->Progression());
+    if (collection && collection->IsCompleted()) has.eventPoints.erase(event->Uid());
     if (!collection || collection->IsCompleted()) continue;
     has.envelopes = game.Get<RewardInventoryModel>().CardPacks();
     for (const auto& page : collection->Album().Pages()) {
@@ -156,10 +211,16 @@ Belongings Belongings::Of(TestGame& game) {
 
 Goods Belongings::Count() const {
   Goods goods = {{kCoins, coins}, {kGems, gems}, {kEnergy, energy}};
-  for (const Thing& thing : cells) thing.CountInto(goods);
+  for (const auto& [id, board] : boards) board.CountInto(goods);
   for (const Thing& thing : stored) thing.CountInto(goods);
-  for (const int id : inRewardBox) ++goods[id];
+  for (const auto& [board, purse] : eventPurses) purse.CountInto(goods);
   return goods;
+}
+
+bool Belongings::IsPaidOffSince(const Belongings& earlier) const {
+  return std::ranges::any_of(earlier.eventPurses, [this](const auto& purse) {
+    return !eventPurses.contains(purse.first);
+  });
 }
 
 std::vector<std::string> Belongings::DifferencesFrom(const Belongings& earlier) const {
@@ -167,24 +228,47 @@ std::vector<std::string> Belongings::DifferencesFrom(const Belongings& earlier) 
   const auto note = [&](const std::string& what, const auto& was, const auto& is) {
     differences.push_back(fmt::format("{} was {}, is {}", what, was, is));
   };
-  if (coins != earlier.coins) note("coins", earlier.coins, coins);
-  const bool areGemsHis = !mayHoldLentGems && !earlier.mayHoldLentGems;
-  if (areGemsHis && gems != earlier.gems) note("gems", earlier.gems, gems);
-  if (!HasEnergyJustComeBack(earlier, *this)) note("energy", earlier.energy, energy);
+  const bool mayBeMore = IsPaidOffSince(earlier);
+  const auto compare = [&](const std::string& what, int was, int is) {
+    if (mayBeMore ? is < was : is != was) note(what, was, is);
+  };
+  compare("coins", earlier.coins, coins);
+  if (!mayHoldLentGems && !earlier.mayHoldLentGems) compare("gems", earlier.gems, gems);
+  if (!mayBeMore && !HasEnergyJustComeBack(earlier, *this)) note("energy", earlier.energy, energy);
   if (standing != earlier.standing) note("his standing", earlier.standing, standing);
-  if (inRewardBox != earlier.inRewardBox) note("the reward box", earlier.inRewardBox, inRewardBox);
   if (envelopes && earlier.envelopes && *envelopes != *earlier.envelopes) {
     note("the envelopes", *earlier.envelopes, *envelopes);
   }
   if (stored != earlier.stored) note("the storage", earlier.stored.size(), stored.size());
-  for (size_t cell = 0; cell < cells.size(); ++cell) {
-    const Thing &was = earlier.cells.at(cell), &is = cells[cell];
-    if (is == was || IsTheWorkOfTime(was, is, eggs)) continue;
-    note(fmt::format("cell {}", cell), was.id, is.id);
+  for (const auto& [id, was] : earlier.boards) {
+    const auto found = boards.find(id);
+    if (found != boards.end()) {
+      const Board& is = found->second;
+      if (mayBeMore ? is.inRewardBox.size() < was.inRewardBox.size()
+                    : is.inRewardBox != was.inRewardBox) {
+        note(fmt::format("the reward box of board {}", id), was.inRewardBox, is.inRewardBox);
+      }
+      for (size_t cell = 0; cell < was.cells.size(); ++cell) {
+        const Thing &before = was.cells[cell], &now = is.cells.at(cell);
+        if (now == before || IsTheWorkOfTime(before, now, eggs)) continue;
+        note(fmt::format("cell {} of board {}", cell, id), before.id, now.id);
+      }
+    } else if (!mayBeMore) {
+      note(fmt::format("board {}", id), "there", "gone");
+    }
+  }
+  for (const auto& [board, purse] : eventPurses) {
+    const auto was = earlier.eventPurses.find(board);
+    if (was == earlier.eventPurses.end() || was->second == purse) continue;
+    const auto tell = [](const EventPurse& each) {
+      return fmt::format("{} trips, {} sweeps, {} points, level {}", each.trips, each.sweeps,
+                         each.points, each.ladder);
+    };
+    note(fmt::format("the purse of board {}", board), tell(was->second), tell(purse));
   }
   for (const auto& [uid, points] : eventPoints) {
     const auto was = earlier.eventPoints.find(uid);
-    if (was != earlier.eventPoints.end() && was->second != points) {
+    if (was != earlier.eventPoints.end() && was->second != points && !mayBeMore) {
       note(fmt::format("the points of event {}", uid), was->second, points);
     }
   }

@@ -11,8 +11,9 @@
 class TestGame;
 struct OrderData;
 
-// What can be counted. An item is counted under its id, wherever it is kept.
-enum Good : int { kCoins = -1, kGems = -2, kEnergy = -3 };
+// What can be counted. An item is counted under its id, wherever it is kept. Trips, sweeps and
+// points are those of an event with a board of its own.
+enum Good : int { kCoins = -1, kGems = -2, kEnergy = -3, kTrips = -4, kSweeps = -5, kPoints = -6 };
 using Goods = std::map<int, int>;
 
 std::string NameOfGood(int good);
@@ -27,14 +28,36 @@ struct Belongings {
     bool isInCobweb = false;
     bool isUnlockedLuggage = false;
     bool isPlayingMusic = false;
+    int sweeps = 0;  // that an obstacle has had
     std::vector<int> contents = {};
 
     bool operator==(const Thing&) const = default;
     void CountInto(Goods& goods, int times = 1) const;  // a bubble is not his yet
   };
 
+  struct Board {
+    std::vector<Thing> cells = {};  // row by row
+    std::vector<int> inRewardBox = {};
+
+    void CountInto(Goods& goods, int times = 1) const;
+  };
+
+  // What an event with a board of its own has given him.
+  struct EventPurse {
+    int trips = 0;
+    int sweeps = 0;
+    int points = 0;
+    int ladder = 0;  // its level
+
+    bool operator==(const EventPurse&) const = default;
+    void CountInto(Goods& goods, int times = 1) const;
+  };
+
   static Belongings Of(TestGame& game);
   Goods Count() const;
+
+  // An event with a board of its own has ended meanwhile, and has paid for what lay there.
+  bool IsPaidOffSince(const Belongings& earlier) const;
 
   // Where this differs from `earlier` in a way that the time in between does not explain.
   std::vector<std::string> DifferencesFrom(const Belongings& earlier) const;
@@ -48,9 +71,9 @@ struct Belongings {
   double secondsPerEnergy = 0;
   DateTime nextEnergy = {};             // in the past right after an hourglass
   std::map<std::string, int> standing;  // level, quests, slots: what only he can change
-  std::vector<Thing> cells;             // row by row
+  std::map<int, Board> boards;          // 0: the main one; the others come and go with events
   std::vector<Thing> stored;
-  std::vector<int> inRewardBox;
+  std::map<int, EventPurse> eventPurses;      // by the board, also before it was seen
   std::optional<std::vector<int>> envelopes;  // while there is an album for them
   std::set<int> eggs;                         // what the hens on the board may lay
   std::set<std::string> openOrders;

@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "app/testing/test_game.h"
+#include "board/active_board.h"
 #include "board/cells/board_grid.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "board/sale/item_sale_manager_model.h"
@@ -20,6 +21,7 @@
 #include "features/daily_rewards/daily_rewards_model.h"
 #include "features/surveys/user_feedback_model.h"
 #include "items/encyclopedia/encyclopedia_model.h"
+#include "items/event_boards/alternative_source.h"
 #include "items/removal/item_remover.h"
 #include "items/surprise_box/surprise_box_manager_model.h"
 #include "liveops/collection/card_collection_progression.h"
@@ -57,6 +59,7 @@ Bookkeeper::Bookkeeper(TestGame& game, Account& account) : game_(game), account_
   HearOfLiveEvents();
   HearOfTimedEvents();
   HearOfSales();
+  HearOfEventBoards();
   FollowLoan();
 }
 
@@ -146,7 +149,9 @@ void Bookkeeper::HearOfItems() {
         for (const EntryChangeData& change : changes) NoteChange(change);
       });
   subscriptions_ += game_.Get<RewardInventoryModel>().OnItemAdded.Subscribe([this](int id, bool) {
-    if (game_.Get<IBoardItemSettingsProvider>().Find(id)) account_.Book(id, 1);  // no envelope
+    const bool hasOnlyMoved = !scrolled_.empty();
+    const bool isItem = game_.Get<IBoardItemSettingsProvider>().Find(id) != nullptr;  // no envelope
+    if (isItem && !hasOnlyMoved) account_.Book(id, 1);
   });
   subscriptions_ += game_.Get<IItemRemoverManager>().OnStorageEntryRemoved.Subscribe(
       [this](int id) { account_.Book(id, -1); });
@@ -239,10 +244,27 @@ void Bookkeeper::HearOfSales() {
       [this](int gems) { account_.Book(kGems, -gems); });
 }
 
+// An order pays as many trips up the ladder as sweeps.
+void Bookkeeper::HearOfEventBoards() {
+  subscriptions_ += game_.Get<IOrderManagerModel>().OnOrderRewarded.Subscribe(
+      [this](const OrderPtr& order, const auto&) {
+        const auto& reward = order->Extras().boardEventReward;
+        if (!reward || !reward->genericLiveOpsReward) return;
+        const int dusters = reward->genericLiveOpsReward->eventPointsReward.value().amount;
+        account_.Book(kTrips, dusters);
+        account_.Book(kSweeps, dusters);
+      });
+  subscriptions_ += game_.Get<AlternativeSourceManagerModel>().OnSourceInteracted.Subscribe(
+      [this](const auto&) { hasClimbed_ = true; });
+}
+
 void Bookkeeper::NoteChange(const EntryChangeData& change) {
   using enum EntryChangeType;
+  if (!change.entry) return;
+  const int board = game_.Get<ActiveBoardChangeNotifier>().ActiveBoard();
   const Vec2Int at = change.entry->Position();
-  const int cell = at.x * game_.Get<BoardGrid>().Columns() + at.y;
+  const Cell cell = {board, at.x * game_.Get<BoardGrid>().Columns() + at.y};
+  if (change.changeType == BoardScrolling) scrolled_.insert(board);
   for (const auto type : {Merge, Remove, Sell, Collected, ScissorCut, MirrorEvolved, BubbleExpired,
                           BubblePurchased, AcceleratorDestroyed}) {
     if (change.changeType != type) continue;
@@ -256,26 +278,110 @@ void Bookkeeper::NoteChange(const EntryChangeData& change) {
 
 void Bookkeeper::EndFrame(const Belongings& before, const Belongings& now) {
   Goods gone, come;
+  BookEventBoards(before, now);
   for (const auto& [cell, how] : std::exchange(usedUp_, {})) {
-    before.cells.at(cell).CountInto(gone);
-    if (how != EntryChangeType::Collected || before.cells[cell].id == 0) continue;
-    const auto& gift =
-        game_.Get<IBoardItemSettingsProvider>().Get(before.cells[cell].id)->collectible;
-    if (gift && gift->reward) BookRewards({*gift->reward});
+    const Belongings::Thing& thing = before.boards.at(cell.first).cells.at(cell.second);
+    thing.CountInto(gone);
+    if (how == EntryChangeType::Collected) BookGift(thing.id, cell.first);
   }
-  for (const int cell : std::exchange(filled_, {})) now.cells.at(cell).CountInto(come);
+  for (const auto& [board, cell] : std::exchange(filled_, {})) {
+    if (now.boards.contains(board)) now.boards.at(board).cells.at(cell).CountInto(come);
+  }
   for (const auto& [id, count] : gone) account_.Book(id, -count);
   for (const auto& [id, count] : come) account_.Book(id, count);
   FollowLoan();
+}
+
+// The ladder costs a trip when it brings something, an obstacle a sweep for each of its stages.
+void Bookkeeper::BookEventBoards(const Belongings& before, const Belongings& now) {
+  for (const auto& [id, board] : now.boards) {
+    if (id != 0) (void)CatalogOf(id);
+  }
+  const auto sweepsOn = [](const Belongings::Board& board) {
+    int sweeps = 0;
+    for (const Belongings::Thing& thing : board.cells) sweeps += thing.sweeps;
+    return sweeps;
+  };
+  for (const auto& [id, purse] : before.eventPurses) {
+    if (now.eventPurses.contains(id)) continue;
+    Goods lost;
+    purse.CountInto(lost);
+    for (const auto& [good, amount] : lost) account_.Book(good, -amount);
+  }
+  for (const auto& [id, board] : now.boards) {
+    if (before.boards.contains(id)) continue;
+    Goods first;
+    board.CountInto(first);
+    for (const auto& [good, amount] : first) account_.Book(good, amount);
+  }
+  for (const auto& [id, board] : before.boards) {
+    if (id == 0) continue;
+    const auto found = now.boards.find(id);
+    if (found == now.boards.end()) {  // all that lay there is paid for
+      Goods lost;
+      board.CountInto(lost);
+      for (const auto& [good, amount] : lost) account_.Book(good, -amount);
+      for (const Belongings::Thing& thing : board.cells) BookGift(thing.id, id);
+      for (const int item : board.inRewardBox) BookGift(item, id);
+      std::erase_if(usedUp_, [id](const auto& entry) { return entry.first.first == id; });
+      continue;
+    }
+    const Belongings::Board& is = found->second;
+    int sweeps = sweepsOn(is) - sweepsOn(board);
+    for (const auto& [cell, how] : usedUp_) {
+      if (cell.first != id) continue;
+      const ItemRecord* item = CatalogOf(id).Find(board.cells.at(cell.second).id);
+      if (item && (*item)->obstacle) sweeps += static_cast<int>((*item)->obstacle->stages.size());
+    }
+    account_.Book(kSweeps, -sweeps);
+    const bool isFilled =
+        std::ranges::any_of(filled_, [id](const Cell& cell) { return cell.first == id; });
+    if (std::exchange(hasClimbed_, false) && isFilled) account_.Book(kTrips, -1);
+    if (!scrolled_.contains(id)) continue;
+
+    // What the new rows bring is taken on trust; nothing may be missing.
+    std::erase_if(filled_, [id](const Cell& cell) { return cell.first == id; });
+    Goods surplus;
+    is.CountInto(surplus);
+    board.CountInto(surplus, -1);
+    for (const auto& [cell, how] : usedUp_) {
+      if (cell.first == id) board.cells.at(cell.second).CountInto(surplus);
+    }
+    for (const auto& [good, amount] : surplus) account_.Book(good, std::max(amount, 0));
+  }
+  scrolled_.clear();
+}
+
+const ItemCatalog& Bookkeeper::CatalogOf(int boardId) {
+  const auto known = catalogs_.find(boardId);
+  if (known != catalogs_.end() && boardId != 0) return known->second;
+  return catalogs_[boardId] = game_.Get<IBoardItemSettingsProvider>().GetItemsFromBoardId(boardId);
+}
+
+// What a collectible is worth.
+void Bookkeeper::BookGift(int itemId, int boardId) {
+  const ItemRecord* item = CatalogOf(boardId).Find(itemId);
+  if (!item || !(*item)->collectible || !(*item)->collectible->reward) return;
+  const GenericRewardSettings& reward = *(*item)->collectible->reward;
+  BookRewards({reward});
+  const auto& points = reward.genericLiveOpsReward;
+  if (points && points->eventProgressionReward) {
+    account_.Book(kPoints, points->eventProgressionReward->amount);
+  }
 }
 
 void Bookkeeper::BookPrice(const CurrencyRewardSettings& price, int sign) {
   account_.Book(GoodOf(price.currencyType), sign * price.currencyAmount);
 }
 
-// Items are booked when they reach the reward box.
+// Items are booked when they reach the reward box. Upstairs nobody tells that the one below has
+// got something.
 void Bookkeeper::BookRewards(const std::vector<GenericRewardSettings>& rewards) {
+  const bool isUpstairs = game_.Get<ActiveBoardChangeNotifier>().IsAlt();
   for (const GenericRewardSettings& reward : rewards) {
+    if (reward.itemReward && isUpstairs) {
+      account_.Book(reward.itemReward->id, reward.GetRewardQuantityOrDefault());
+    }
     if (reward.currencyReward) BookPrice(*reward.currencyReward, 1);
     if (reward.energyReward) account_.Book(kEnergy, reward.energyReward->amount);
   }

@@ -4,11 +4,13 @@
 #include <map>
 #include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "app/testing/books/belongings.h"
 #include "base/event.h"
 #include "board/board_change_notifier.h"
+#include "catalog/item_catalog.h"
 
 class CollectionAlbumModel;
 class LiveOpsModel;
@@ -50,7 +52,11 @@ class Bookkeeper {
   void HearOf(LiveOpsModel& event);
   void HearOf(CollectionAlbumModel& album, int uid);
   void HearOfSales();
+  void HearOfEventBoards();
   void NoteChange(const EntryChangeData& change);
+  void BookEventBoards(const Belongings& before, const Belongings& now);
+  void BookGift(int itemId, int boardId);
+  const ItemCatalog& CatalogOf(int boardId);
   void BookPrice(const CurrencyRewardSettings& price, int sign);
   void BookRewards(const std::vector<GenericRewardSettings>& rewards);
   void BookChoice();
@@ -58,9 +64,14 @@ class Bookkeeper {
 
   TestGame& game_;
   Account& account_;
-  std::map<int, EntryChangeType> usedUp_;  // in this frame, by cell; something else may lie there
-  std::set<int> filled_;                   // likewise
-  std::set<int> lentFamilies_;             // of the special order
+  std::map<int, ItemCatalog> catalogs_;  // of the boards: an event takes its own away at its end
+  using Cell = std::pair<int, int>;      // board and place
+
+  std::map<Cell, EntryChangeType> usedUp_;  // in this frame; something else may lie there
+  std::set<Cell> filled_;                   // likewise
+  std::set<int> scrolled_;                  // boards whose rows have moved in this frame
+  bool hasClimbed_ = false;                 // likewise
+  std::set<int> lentFamilies_;              // of the special order
   bool hasLoanEnded_ = false;
   int energy_ = 0;      // as it was last told
   int energyStep_ = 0;  // by which it came there

@@ -26,9 +26,10 @@ void Books::Open() {
   const bool isFirst = !keeper_;
   if (!isFirst) GoBackToWhatWasSaved(found);
 
-  // What he begins with, or what time has done. Gems come in neither way later on.
+  // What he begins with, or what time has done. Gems come in neither way later on, but from the
+  // end of an event.
   Goods change = Surplus(found.Count(), page_.account.Balance());
-  if (!isFirst) change.erase(kGems);
+  if (!isFirst && !found.IsPaidOffSince(page_.has)) change.erase(kGems);
   for (const auto& [good, amount] : change) account_.Book(good, amount);
   page_ = {found, account_, paidFor_.size()};
   pageBefore_ = page_;

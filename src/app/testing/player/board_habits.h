@@ -38,4 +38,12 @@ Intent OpenStorage(PlayerMind& he, const BoardSight& board);
 Intent SellInHaste(PlayerMind& he, const BoardSight& board);
 Intent Sell(PlayerMind& he, const BoardSight& board);
 
+// On the board of an event: attic_habits.cpp
+Intent UseKey(PlayerMind& he, const BoardSight& board);
+Intent Keep(PlayerMind& he, const BoardSight& board);  // photos, coins, the largest toys
+Intent EmptyBoxUpstairs(PlayerMind& he, const BoardSight& board);
+Intent Sweep(PlayerMind& he, const BoardSight& board);
+Intent Climb(PlayerMind& he, const BoardSight& board);
+Intent GoDown(PlayerMind& he, const BoardSight& board);
+
 }  // namespace habits

@@ -13,6 +13,11 @@ constexpr Habit Greeted(Habit habit) {
   return habit;
 }
 
+constexpr Habit Upstairs(Habit habit) {
+  habit.isUpstairs = true;
+  return habit;
+}
+
 constexpr Habit kHabits[] = {
     {"follow the lesson", 0, FollowLesson},
     {"take a reward", 1.5, TakeReward},
@@ -36,6 +41,7 @@ constexpr Habit kHabits[] = {
     Greeted({"close a popup", 1, ClosePopup}),
     {"go shopping", 1, GoShopping, nullptr, 1},
     {"open the Almanac", 1, OpenAlmanac, nullptr, 3},
+    {"go up", 1, GoUp, nullptr, 2},
     {"open the board", 1, OpenBoard},
 
     {"open the quest", 1, nullptr, OpenQuest},
@@ -63,6 +69,14 @@ constexpr Habit kHabits[] = {
     {"play music", 1, nullptr, PlayMusic},
     {"sell", 1.5, nullptr, Sell},
     {"look at the town", 1, nullptr, CloseBoard, 1},
+
+    Upstairs({"use a key", 1, nullptr, UseKey}),
+    Upstairs({"merge upstairs", 1.3, nullptr, Merge}),
+    Upstairs({"keep", 1, nullptr, Keep}),
+    Upstairs({"empty the box upstairs", 0.6, nullptr, EmptyBoxUpstairs}),
+    Upstairs({"sweep", 0.7, nullptr, Sweep}),
+    Upstairs({"climb", 0.7, nullptr, Climb}),
+    Upstairs({"go down", 1, nullptr, GoDown}),
 };
 
 }  // namespace

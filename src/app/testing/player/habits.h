@@ -19,6 +19,7 @@ struct Habit {
 
   int mostInASitting = std::numeric_limits<int>::max();
   bool takesGreetings = false;  // see greetings.h
+  bool isUpstairs = false;      // on an event's board instead of the main one
 };
 
 // What he likes most comes first. A new feature gives him a new row.

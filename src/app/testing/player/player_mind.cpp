@@ -1,9 +1,11 @@
 #include "app/testing/player/player_mind.h"
 
 #include "app/testing/story_moves.h"
+#include "board/active_board.h"
 #include "board/board.h"
 #include "board_screen/board_view.h"
 #include "board_screen/cells/board_entry_view.h"
+#include "platform/engine/drawing/image.h"
 #include "tutorial/sub_step_settings.h"
 #include "tutorial/tutorial_manager_model.h"
 #include "ui/closeable_ui_manager.h"
@@ -21,6 +23,8 @@ const TutorialSubStepSettings* PlayerMind::Lesson() const {
 }
 
 bool PlayerMind::IsStoryOn() const { return StoryMoves(game_).IsBusy(); }
+
+bool PlayerMind::IsUpstairs() const { return See<ActiveBoardChangeNotifier>().IsAlt(); }
 
 bool PlayerMind::IsBoardHis() const {
   constexpr Vec2Int kMiddle = {4, 3};
@@ -43,6 +47,15 @@ Intent PlayerMind::Tap(const Object& object) const {
 Intent PlayerMind::Press(std::string_view name) const {
   const Object* button = Find(name);
   return button ? Tap(*button) : Intent();
+}
+
+Intent PlayerMind::PressPicture(std::string_view sprite) const {
+  for (const Shown& shown : game_.Engine().stage.CollectShown()) {
+    const Image* image = shown.object->Get<Image>();
+    if (!image || image->Sprite() != sprite) continue;
+    if (const Intent press = Tap(*shown.object->Parent())) return press;
+  }
+  return {};
 }
 
 Intent PlayerMind::PressFrontmost(std::string_view id) const {

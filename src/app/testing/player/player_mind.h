@@ -28,12 +28,14 @@ class PlayerMind {
   std::string Read(std::string_view name) const;    // empty: likewise
   const TutorialSubStepSettings* Lesson() const;    // null: none runs
   bool IsStoryOn() const;
+  bool IsUpstairs() const;  // on the board of an event
   bool IsBoardHis() const;  // it is open, nothing covers it, and nobody is telling him anything
 
   // None where a finger would not reach it.
   Intent Tap(const Object& object) const;
   Intent Press(std::string_view name) const;
   Intent PressOneOf(std::initializer_list<std::string_view> names) const;
+  Intent PressPicture(std::string_view sprite) const;
   Intent PressFrontmost(std::string_view id) const;  // of several screens with such a button
 
   void Watch() { finger_.Wait(PlayerFinger::kShortFrame); }

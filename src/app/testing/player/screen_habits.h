@@ -27,6 +27,7 @@ Intent BuyInShop(PlayerMind& he);
 Intent JoinClovers(PlayerMind& he);
 Intent OpenLostBox(PlayerMind& he);  // if it costs nothing
 Intent ClosePopup(PlayerMind& he);
+Intent GoUp(PlayerMind& he);  // to an event's board, if there is something to do
 Intent OpenBoard(PlayerMind& he);
 
 }  // namespace habits
