@@ -21,6 +21,7 @@
 #include "orders/order_manager_model.h"
 #include "quests/choices/choices_manager.h"
 #include "quests/quest_manager.h"
+#include "shop/offers/bundle_offer_manager_model.h"
 #include "shop/sales/daily_sale_model.h"
 #include "shop/sales/flash_sale_model.h"
 #include "story/acts/act_director_model.h"
@@ -52,6 +53,7 @@ void SaveTriggers::Initialize() {
   saveAfter(models_.Get<EventManagerModel>().OnRecordsChanged);
   saveAfter(models_.Get<DailySaleModel>().OnDailySaleItemsUpdate);
   saveAfter(models_.Get<FlashSaleModel>().OnFlashSaleItemsUpdated);
+  saveAfter(models_.Get<BundleOfferManagerModel>().OnOffersUpdated);
   saveAfter(models_.Get<EncyclopediaModel>().OnRewardClaimed);
   saveAfter(models_.Get<NotificationIncentiveModel>().OnAnswered);
   saveAfter(models_.Get<ReviewIncentiveModel>().OnAnswered);

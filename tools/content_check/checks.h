@@ -15,7 +15,8 @@ void CheckItems(Content& content);
 void CheckLessons(Content& content);
 void CheckLists(Content& content);  // of what can be found on a board
 void CheckLiveOps(Content& content);
-void CheckNames(Content& content);  // of pictures, sounds, texts, skins and styles
+void CheckNames(Content& content);   // of pictures, sounds, texts, skins and styles
+void CheckOffers(Content& content);  // of the shop
 void CheckOrders(Content& content);
 void CheckPlayerTags(Content& content);
 void CheckProducts(Content& content);  // of the store
@@ -36,6 +37,7 @@ inline void CheckAll(Content& content) {
   CheckLists(content);
   CheckLiveOps(content);
   CheckNames(content);
+  CheckOffers(content);
   CheckOrders(content);
   CheckPlayerTags(content);
   CheckProducts(content);

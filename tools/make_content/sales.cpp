@@ -1,4 +1,5 @@
-// What single items cost in the shop: in the flash sale, from under the counter, and in all gems.
+// What single items cost in the shop: in the flash sale, from under the counter, with an order, and
+// in all gems.
 #include <array>
 
 #include "item_table.h"
@@ -73,11 +74,15 @@ json::object FlashSale() {
 
 void MakeSales(const Workshop& workshop) {
   const std::vector<ItemRow> items = ReadItemTable(workshop);
-  json::array prices, chart, orderItems, parts;
+  json::array prices, chart, orderItems, parts, offered;
   for (const ItemRow& item : items) {
     if (!IsProduct(item) && !IsPart(item)) continue;
     chart.push_back({{"itemId", item.id}, {"baseItemGemPrice", WorthOf(item)}});
     if (IsPart(item) || item.level >= kLowestLevelOnSale) prices.push_back(FlashSalePrice(item));
+    // What a lent generator makes is taken back with it, so nobody sells it with an order.
+    if (IsProduct(item) && item.kind != "SpecialDrop") {
+      offered.push_back({{"itemId", item.id}, {"hcPrice", WorthOf(item)}});
+    }
     if (IsProduct(item)) orderItems.push_back(Treasure("itemId", item, kHighestLevelForAd));
     if (!IsProduct(item) || item.level > 1) continue;
     for (const ItemRow& part : items) {
@@ -96,5 +101,7 @@ void MakeSales(const Workshop& workshop) {
   workshop.WriteSettings("flash-sale-settings", FlashSale());
   workshop.WriteSettings("flash-sale-price-settings", json::object{{"flashSalePrices", prices}});
   workshop.WriteSettings("random-rewards-settings", treasure);
+  workshop.WriteSettings("order-bundle-item-reward-settings",
+                         json::object{{"bundleItemPriceSettings", offered}});
   workshop.WriteSettings("economy-chart-settings", json::object{{"economyChartSettings", chart}});
 }

@@ -60,7 +60,7 @@ TEST_F(Shop, OpensWithTheSixthQuestAndThePlusOfTheGemsLeadsToThePacks) {
   journey.Press("openShop");
   game.Film("shop-opens", 12, 4);
   EXPECT_EQ(hud.OpenScreens(), "shop");
-  EXPECT_THAT(shop.View().Shelves().Children(), SizeIs(5));
+  EXPECT_THAT(shop.View().Shelves().Children(), SizeIs(6));
   EXPECT_FALSE(journey.IsShown("FlashSaleView") || journey.IsShown("DailyBundleSectionView"));
   shop.Close();
   EXPECT_FALSE(game.Get<ShopStateProvider>().IsOpen());

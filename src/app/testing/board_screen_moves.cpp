@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "app/testing/greetings.h"
 #include "app/testing/test_game.h"
 #include "board/board.h"
 #include "board/board_visuals.h"
@@ -85,6 +86,8 @@ void BoardScreenMoves::Close() {
   if (!game_.journey.WaitUntil([this] { return !game_.Get<IBoardModel>().IsOpen(); }, 1)) {
     throw Error("the board does not close");
   }
+  game_.journey.Frames(2);
+  TakeGreetings(game_);  // Toast may have put something aside
 }
 
 void BoardScreenMoves::Rest() {

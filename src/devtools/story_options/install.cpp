@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "analytics/categorization/player_categorization.h"
 #include "analytics/categorization/user_categorization_settings.h"
 #include "analytics/local_analytics.h"
@@ -15,6 +17,8 @@
 #include "orders/view/order_manager_controller.h"
 #include "quests/quest_manager.h"
 #include "shop/bundles/daily_bundle_manager_model.h"
+#include "shop/offers/bundle_selectors.h"
+#include "shop/offers/bundle_trigger_moment_manager_model.h"
 #include "shop/products/hard_currency_packs.h"
 #include "shop/purchases/store_listener.h"
 #include "shop/treasure/random_treasure_state_manager.h"
@@ -33,6 +37,8 @@ struct StoryChoices {
   int smsId = {};
   int animaticId = {};
   int timelineId = {};
+  int bundleId = {};
+  BundleType bundleType = {};
   bool showsOrderDifficulty = {};
 };
 
@@ -171,6 +177,13 @@ void BuyFirstPack(Scope& map) {
   map.Get<IVantorelStoreListener>().InitiatePurchase(packs->hardCurrencyPacks.front().productId);
 }
 
+void ForceShowBundle(Scope& map, BundleType type, int bundleId) {
+  if (std::ranges::count(kOfferTypes, type) == 0) {
+    return LogError("Cannot show bundle from type {0}.", NameOf(type));
+  }
+  map.Get<BundleSelectors>().Get(type).TryForceRegisterBundle(bundleId);
+}
+
 void AddPurchases(Scope& map) {
   DebugOptions rows("IAP");
   rows.AddButton("PurchaseIAP", [&map] { BuyFirstPack(map); });
@@ -180,6 +193,17 @@ void AddPurchases(Scope& map) {
                  [&map] { map.Get<RandomTreasureTriggerModel>().ForceShow(); });
   rows.AddButton("RefreshDailyBundles",
                  [&map] { map.Get<DailyBundleManagerModel>().ForceRefresh(); });
+  rows.AddButton("ResetBundleTriggerMoments",
+                 [&map] { map.Get<BundleTriggerMomentManagerModel>().ForceResetTriggers(); });
+  auto& chosen = map.Get<StoryChoices>();
+  AddChoice(rows, "BundleId", chosen.bundleId).order = 1;
+  rows.AddValue<BundleType>(
+          "BundleType", [&chosen] { return chosen.bundleType; },
+          [&chosen](BundleType type) { chosen.bundleType = type; })
+      .order = 2;
+  rows.AddButton("ForceShowBundle",
+                 [&] { ForceShowBundle(map, chosen.bundleType, chosen.bundleId); })
+      .order = 3;
   MapOptions::Of(map).Show(std::move(rows));
 }
 

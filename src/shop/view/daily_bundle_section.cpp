@@ -14,9 +14,9 @@ void ShopBundleCardView::SetBackground(std::string_view outline, std::string_vie
   gradient_->SetSkin(gradient);
 }
 
-BundleTiles::BundleTiles(const ShopBundleCardView& card, const SaleCardTools& tools,
+BundleTiles::BundleTiles(std::vector<ItemProductUIView*> tiles, const SaleCardTools& tools,
                          const ActiveBoardChangeNotifier& boards)
-    : views_(card.ItemProductUIViews()) {
+    : views_(std::move(tiles)) {
   for (ItemProductUIView* view : views_) {
     auto& tile = *tiles_.emplace_back(
         std::make_unique<ItemProductController>(*view, tools.pictures, boards));
@@ -69,7 +69,8 @@ auto ShopDailyBundleSectionController::TakeCard(size_t index) -> Card& {
     auto& view = ResourceInstantiate<ShopDailyBundleUIView>("Shop/ShopDailyBundleUIView",
                                                             view_->EntriesContainer());
     Card& card = *cards_.emplace_back(std::make_unique<Card>(
-        Card{view, std::make_unique<BundleTiles>(view.Card(), tools_, boards_), ""}));
+        Card{view, std::make_unique<BundleTiles>(view.Card().ItemProductUIViews(), tools_, boards_),
+             ""}));
     cardEvents_ += view.Card().OnClick().Subscribe(
         [this, &card] { manager_.InitiatePurchase(card.productId); });
   }

@@ -54,16 +54,16 @@ class DailyBundleSectionView : public TimedSaleView {
   using TimedSaleView::TimedSaleView;
 };
 
-// Fills the tiles of a bundle's card with what is in it.
+// Fills the tiles of a bundle with what is in it.
 class BundleTiles {
  public:
-  BundleTiles(const ShopBundleCardView& card, const SaleCardTools& tools,
+  BundleTiles(std::vector<ItemProductUIView*> tiles, const SaleCardTools& tools,
               const ActiveBoardChangeNotifier& boards);
 
   void Show(const std::vector<GenericRewardSettings>& payouts);
 
  private:
-  std::vector<ItemProductUIView*> views_;  // as long as the card
+  std::vector<ItemProductUIView*> views_;  // as long as the bundle's view
   std::vector<std::unique_ptr<ItemProductController>> tiles_;
   Subscriptions infoClicks_;
 };

@@ -21,6 +21,7 @@ class RefreshTimer {
     if (shown == std::exchange(shown_, shown)) return;
     text.SetText(text_.Format(times_.Format(static_cast<double>(seconds))));
   }
+  void Forget() { shown_ = -1; }  // the next one goes into another text
 
  private:
   const TimeFormatter& times_;

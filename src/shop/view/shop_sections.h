@@ -79,6 +79,8 @@ class ShopSectionRows {
                      }});
   }
 
+  void Add(ShopSectionRow row) { rows_.push_back(std::move(row)); }  // one that is made otherwise
+
   const ShopSectionRow* Find(ShopSection section) const;  // null: nobody shows it
 
  private:

@@ -34,6 +34,7 @@
 #include "quests/choices/choice_model.h"
 #include "quests/choices/choices_manager.h"
 #include "quests/quest_manager.h"
+#include "shop/offers/cyclical_bundle_offer_model.h"
 #include "shop/products/iap_settings.h"
 #include "shop/purchases/store_listener.h"
 #include "shop/sales/daily_sale_model.h"
@@ -166,7 +167,10 @@ void Bookkeeper::HearOfPurchases() {
       [this](const CompletePurchaseData& purchase) {
         const auto products = game_.Get<ISettings<ProductCatalogSettings>>().Value();
         for (const ProductSettings& product : products->iaps) {
-          if (product.id == purchase.productId) BookRewards(product.payouts);
+          // Where the contents were chosen for him, they are all items.
+          const bool isChosen =
+              purchase.additionalData && purchase.additionalData->Contains(kItemsNote);
+          if (product.id == purchase.productId && !isChosen) BookRewards(product.payouts);
         }
         OnPaidFor.Raise("transaction " + purchase.storeTransactionId.value());
       });

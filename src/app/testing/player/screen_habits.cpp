@@ -83,7 +83,8 @@ Intent WatchAd(PlayerMind& he) {
 
 Intent AnswerPrompt(PlayerMind& he) {
   return he.PressOneOf({"NotificationUIView/negativeButton", "ReviewIncentiveUIView/negativeButton",
-                        "FeedbackIncentiveUIView/negativeButton", "UserFeedbackUIView/answerNow"});
+                        "FeedbackIncentiveUIView/negativeButton", "UserFeedbackUIView/answerNow",
+                        "BundleOneTimeOfferUIView/negativeButton"});
 }
 
 // The first look of a place is always free.

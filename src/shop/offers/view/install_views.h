@@ -1,0 +1,6 @@
+#pragma once
+
+class Scope;
+
+void InstallOfferTags(Scope& application);
+void InstallOfferScreens(Scope& map);
