@@ -166,6 +166,7 @@ TEST_F(DebugPanelJourney, EveryRowWorksOnTheMapAndOnTheBoard) {
       {"StartLiveOps", noLiveOp},
       {"EndLiveOps", noLiveOp},
       {"DownloadCustomSave", "Can't load custom save, CustomId is empty.\n"},
+      {"ForceShowBundle", "Offer from type Raffle not found in settings for bundleId 0.\n"},
       {"PlaySMS", "Unable to start SMS, chatId 0 was not found.\n"},
       {"PlayAnimatic", "thrown: There is no animatic 0\n"},
       {"PlayTimeline", "thrown: No timeline found for TimelineId 0.\n"},

@@ -8,6 +8,8 @@
 #include "app/testing/buying_moves.h"
 #include "app/testing/order_moves.h"
 #include "app/testing/shop_moves.h"
+#include "board/board_context_data_provider.h"
+#include "board/reward_box/reward_inventory_data.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/energy/energy.h"
 #include "persistence/game_context_data.h"
@@ -244,9 +246,10 @@ TEST_F(Offers, ArePaidOnceWithWhatWasSeen) {
   shop.StartAfter(13);
   RandomProvider lot(11);
   std::multiset<int> expected;
-  const auto items = [&] {
-    const std::vector<int> waiting = game.Get<RewardInventoryModel>().Items();
-    return std::multiset<int>(waiting.begin(), waiting.end());
+  const auto items = [&] {  // not what the mornings bring
+    BoardContextData& saved = *game.Get<BoardContextDataProvider>().GetBoardContextData(0);
+    const auto& bought = saved.rewardInventoryData.OrNew().queues[RewardSource::IAP];
+    return std::multiset<int>(bought.begin(), bought.end());
   };
   expected = items();
   size_t sales = 0;

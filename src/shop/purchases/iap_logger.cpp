@@ -27,12 +27,13 @@ const PendingPurchaseData* IAPLogger::FindPending(const StoreDelivery& delivery)
   return found == data_.pendingPurchases.end() ? nullptr : &*found;
 }
 
+// They stand in the order in which they began. Their dates do not tell it: clocks are set back.
 IAPLogger::Pending IAPLogger::LatestUnconfirmed(const std::string& productId) {
   const auto end = data_.pendingPurchases.end();
   Pending latest = end;
   for (Pending each = data_.pendingPurchases.begin(); each != end; ++each) {
     if (each->productId != productId || !each->storeTransactionId.value_or("").empty()) continue;
-    if (latest == end || each->dateStarted > latest->dateStarted) latest = each;
+    if (latest == end || each->dateStarted != latest->dateStarted) latest = each;
   }
   return latest;
 }
