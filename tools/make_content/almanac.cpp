@@ -15,7 +15,7 @@ namespace {
 constexpr int kFirstYear = 2025;
 constexpr int kLastYear = 2035;
 constexpr int kFirstPage = 1000;
-constexpr int kMoreForEachPage = 350;
+constexpr int kMoreForEachPage = 370;
 
 // What everybody finds on a page; the hardback has two of it, and an animal on every fifth.
 constexpr std::array kPages = {"Full battery", "Handbag", "Ring",      "Stopwatch",  "Full battery",

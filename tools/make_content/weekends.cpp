@@ -26,9 +26,9 @@ struct CloverStep {
   int points;
   const char* reward;
 };
-constexpr CloverStep kCloverSteps[] = {{5, "15 energy"}, {15, "60 coins"},   {30, "Handbag"},
-                                       {50, "2 gems"},   {75, "Cup of tea"}, {100, "Briefcase"},
-                                       {130, "5 gems"},  {170, "Raccoon"}};
+constexpr CloverStep kCloverSteps[] = {{5, "15 energy"}, {12, "60 coins"},   {22, "Handbag"},
+                                       {36, "2 gems"},   {55, "Cup of tea"}, {100, "Briefcase"},
+                                       {160, "5 gems"},  {230, "Raccoon"}};
 
 struct CloverOrder {
   int difficulty;

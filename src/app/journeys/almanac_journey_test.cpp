@@ -109,7 +109,7 @@ TEST(Almanac, EndsWhileItIsOpenAndPaysWhatWasLeftOnce) {
   game.journey.Wait(1);
   game.journey.Press("participateButton");
   game.journey.Wait(6);
-  game.EarnByOrders(2600);  // two pages
+  game.EarnByOrders(2700);  // two pages
   const int month = game.Almanac().EventId();
   const int before = game.RewardBox();
 

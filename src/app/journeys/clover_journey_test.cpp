@@ -96,7 +96,7 @@ TEST_F(CloverWeekend, IsPlayedFromItsBadgeToItsLastReward) {
   EXPECT_EQ(Event().PointsEarned(), 5);
 
   board.Open();
-  Collect(kUnicorn, 21);
+  Collect(kUnicorn, 29);
   game.Shot("clover-7-nearly");
   for (int step = 2; step <= 8; ++step) {
     ASSERT_TRUE(Event().CanTakeCurrentReward()) << step;

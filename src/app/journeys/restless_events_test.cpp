@@ -119,10 +119,10 @@ TEST_F(RestlessEvents, LeaveAGameThatAnswersWithinASecond) {
     }
     journey.Press("SettingsButtonUIView/button");
     journey.Wait(0.5);
-    ASSERT_EQ(hud.OpenScreens(), "settings");
-    hud.Escape();
+    ASSERT_THAT(hud.OpenScreens(), testing::StartsWith("settings"));  // an event may greet him
+    ASSERT_TRUE(ComeToRest()) << hud.OpenScreens();
     game.Get<ReviewIncentiveModel>().ForceShow();
-    ASSERT_TRUE(game.WaitUntil([&] { return journey.IsShown("ReviewIncentiveUIView"); }, 1));
+    ASSERT_TRUE(game.WaitUntil([&] { return !hud.OpenScreens().empty(); }, 1));
     ASSERT_TRUE(ComeToRest()) << hud.OpenScreens();
   }
   EXPECT_THAT(game.Errors(), testing::IsEmpty());

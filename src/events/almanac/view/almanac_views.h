@@ -2,13 +2,13 @@
 
 #include <vector>
 
+#include "events/view/event_screen.h"
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/input/button.h"
 #include "platform/engine/input/scroll_area.h"
 #include "platform/engine/motion/bursts.h"
 #include "platform/engine/motion/clip_player.h"
 #include "platform/engine/text/text.h"
-#include "ui/view/popup_ui.h"
 #include "ui/view/widgets/base_hud_button.h"
 #include "ui/view/widgets/fill_bars.h"
 
@@ -93,9 +93,9 @@ class ZidezadePassEmptyMissionCardUIView : public View {
   Part<Text> timerText_{*this, "timerText"};
 };
 
-class ZidezadePassEventRewardTrackUIView : public OverlayedCloseableUI {
+class ZidezadePassEventRewardTrackUIView : public EventScreen {
  public:
-  using OverlayedCloseableUI::OverlayedCloseableUI;
+  using EventScreen::EventScreen;
   std::string UIId() const override { return "zidezade-pass-event-reward-track-fullscreen"; }
 
   Part<Text> titleText{*this, "titleText"};
@@ -118,26 +118,26 @@ class ZidezadePassEventRewardTrackUIView : public OverlayedCloseableUI {
   Event<> OnLeftIconBoxContainerButtonClicked;  // a page was taken, on whichever side
 };
 
-class ZidezadePassEventPreviewUIView : public OverlayedCloseableUI {
+class ZidezadePassEventPreviewUIView : public EventScreen {
  public:
-  using OverlayedCloseableUI::OverlayedCloseableUI;
+  using EventScreen::EventScreen;
   std::string UIId() const override { return "zidezade-pass-event-preview-ui-view"; }
 
   Part<Text> timerText{*this, "timerText"};
 };
 
-class ZidezadePassEventStartUIView : public OverlayedCloseableUI {
+class ZidezadePassEventStartUIView : public EventScreen {
  public:
-  using OverlayedCloseableUI::OverlayedCloseableUI;
+  using EventScreen::EventScreen;
   std::string UIId() const override { return "zidezade-pass-event-start-ui-view"; }
 
   Part<Text> timerText{*this, "timerText"};
   Part<Button> participateButton{*this, "participateButton"};
 };
 
-class ZidezadePassEventEndUIView : public OverlayedCloseableUI {
+class ZidezadePassEventEndUIView : public EventScreen {
  public:
-  using OverlayedCloseableUI::OverlayedCloseableUI;
+  using EventScreen::EventScreen;
   std::string UIId() const override { return "zidezade-pass-event-end-ui-view"; }
 
   void Show(bool isCompleted, const std::string& title, const std::string& text);

@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "events/almanac/almanac_model.h"
+#include "events/view/event_screen.h"
 #include "hud/view/item_product_controller.h"
 #include "toolkit/lazy.h"
-#include "ui/view/popup_ui.h"
 #include "ui/view/widgets/iap_button_ui.h"
 
 class IBundlePurchaseModel;
@@ -15,9 +15,9 @@ class TimeFormatter;
 class ZidezadePassEditions;
 
 // One edition is for sale.
-class ZidezadePassEventStandardIAPUIView : public OverlayedCloseableUI {
+class ZidezadePassEventStandardIAPUIView : public EventScreen {
  public:
-  using OverlayedCloseableUI::OverlayedCloseableUI;
+  using EventScreen::EventScreen;
   std::string UIId() const override { return "zidezade-pass-event-iap-ui-view"; }
 
   Part<Text> timerText{*this, "timerText"};

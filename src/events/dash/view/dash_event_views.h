@@ -2,12 +2,12 @@
 
 #include <string>
 
+#include "events/view/event_screen.h"
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/input/button.h"
 #include "platform/engine/motion/clip_player.h"
 #include "platform/engine/text/text.h"
 #include "ui/interactable.h"
-#include "ui/view/popup_ui.h"
 #include "ui/view/widgets/fill_bars.h"
 
 class ILocalizationProvider;
@@ -40,9 +40,9 @@ struct DashEventSkinDatabase {
 };
 
 // What the three screens share.
-class DashEventScreen : public OverlayedCloseableUI {
+class DashEventScreen : public EventScreen {
  public:
-  using OverlayedCloseableUI::OverlayedCloseableUI;
+  using EventScreen::EventScreen;
 
   // Without such a look everything stays as it was.
   void SetVisuals(const DashEventVisuals& visuals, const DashEventSkinDatabase& skins,

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "ui/view/popup_ui.h"
+
+// The screens of an event lie over the top bar, and what comes unasked opens behind them: it must
+// not keep them open.
+class EventScreen : public OverlayedCloseableUI {
+ public:
+  using OverlayedCloseableUI::OverlayedCloseableUI;
+  bool CloseEverythingOnTop() const override { return false; }
+};
