@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+
 #include <random>
 
 #include "app/testing/live_event_moves.h"
