@@ -152,7 +152,8 @@ TEST_F(RewardedAds, GoesOnAskingANetworkThatFailsAtOnce) {
       Fail(unit);
     }
   } hasty;
-  BiddingWaterfallProvider waterfall(hasty, {"", 0, {0, {"", "a"}, "A"}, {}}, runner, clock);
+  const VantorelAppLovinSettings settings = {"", 0, {0, {"", "a"}, "A"}, {}};
+  BiddingWaterfallProvider waterfall(hasty, settings, runner, clock);
   waterfall.LoadWaterfallStrategy();
   Pass(2.1);
   Pass(4.1);

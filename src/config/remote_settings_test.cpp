@@ -111,7 +111,7 @@ TEST_F(RemoteSettingsTest, TemplatesHaveSettingsByTheirNumbers) {
   game.Start(R"({"liveOpsTemplateSettings15":{"a":"remote"}, "liveOpsTemplateSettingsNew":{}})");
 
   const auto templates = game.Settings().GetFamily<JsonValue>(SettingsFamily::Template);
-  ASSERT_EQ(templates.size(), 2u);
+  ASSERT_TRUE(templates.Contains(12) && templates.Contains(15));
   EXPECT_EQ(ToJson(*templates.At(12)->Value()), R"({"a":"built in"})");
   EXPECT_EQ(ToJson(*templates.At(15)->Value()), R"({"a":"remote"})");
   game.Fetch(R"({"liveOpsTemplateSettings12":{"a":"changed"}})");

@@ -92,7 +92,7 @@ TEST(EnergyRefill, GetsDearerUntilMidnight) {
   EXPECT_FALSE(purse.energy.RecoverByCurrency());
   EXPECT_EQ(purse.energy.CurrentEnergy(), 600);
   EXPECT_THAT(purse.analytics.events,
-              Contains(R"(click_buy_energy {"current_hc":140,"cost_type":"Currency",)"
+              Contains(R"(click_buy_energy {"current_hc":140,"cost_type":"CurrencyOrAd",)"
                        R"("currency_used":1,"available_ads":3})"));
 
   EXPECT_EQ(TestPurse(purse.Close(TimeSpan::FromHours(11.9))).energy.RechargeCost().Value(), 76);

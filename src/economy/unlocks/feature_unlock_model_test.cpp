@@ -18,9 +18,9 @@ TEST(FeatureUnlocks, OpenQuestByQuest) {
       {2, {EnergyBuy}},
       {3, {SoftCurrencyDrop}},
       {5, {DailyRewards}},
-      {7, {BubbleItem, RestorationCustomization}},
+      {7, {BubbleItem}},
       {8, {InventoryTutorial, CobwebUnlock}},
-      {9, {InventoryForceUnlock, ConvenientOrders}},
+      {9, {InventoryForceUnlock, RestorationCustomization, ConvenientOrders}},
       {12, {PriceReduce}}};
   TestPurse purse;
   std::map<int, std::vector<FeatureSwitch>> opened;

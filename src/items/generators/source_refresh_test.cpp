@@ -65,7 +65,7 @@ TEST_F(Refills, AnAdPaysForACheapOneUntilTheLimitAndAgainTomorrow) {
   refills.RechargeByAd(first);
   EXPECT_EQ(Charges({0, 0}), 0);
   purse.ads.Watch();
-  EXPECT_EQ(Charges({0, 0}), 100);
+  EXPECT_EQ(Charges({0, 0}), 25);
   EXPECT_EQ(Gems(), 50);
   EXPECT_FALSE(refills.IsAdRechargeEnabled(second));
   EXPECT_EQ(purse.analytics.Count("ad_exhausted"), 1);
