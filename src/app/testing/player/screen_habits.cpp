@@ -141,7 +141,8 @@ Intent AnswerEvent(PlayerMind& he) {
   return he.PressOneOf({"LiveOpsUIView/acceptButton", "LiveOpsUIView/genericButton",
                         "PackOpeningUIView/overlayButton", "PageAlbumRewardOverlayView/claimButton",
                         "LiveOpsClashNewRoundUIView/rayCastButton", "LiveOpsUIView/claimButton",
-                        "LiveOpsUIView/completeButton"});
+                        "LiveOpsUIView/completeButton",
+                        "LiveOpsEnergyManiaIntroductionUIView/overlayButton"});
 }
 
 Intent JoinClovers(PlayerMind& he) { return he.PressOneOf({"DashEventStartUIView/acceptButton"}); }
