@@ -40,9 +40,9 @@ bool HaveSamePlaces(const std::string& a, const std::string& b) {
   return Find(places, a) == Find(places, b);
 }
 
-// A language may keep words together with tags of its own.
+// Each language makes its words fit with sizes and unbroken rows of its own.
 bool HaveSameTags(const std::string& a, const std::string& b) {
-  static const std::regex tags(R"(<(?!/?nobr>)[^<>]*>)");
+  static const std::regex tags(R"(<(?!/?(size|nobr)\b)[^<>]*>)");
   return Find(tags, a) == Find(tags, b);
 }
 
