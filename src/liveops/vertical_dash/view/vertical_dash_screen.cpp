@@ -16,13 +16,6 @@ using ScreenView = LiveOpsVerticalDashInteractionUIView;
 
 static constexpr int kFramesToRebuildLayout = 3;
 
-static std::string InLowerCase(std::string text) {
-  for (char& letter : text) {
-    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-  }
-  return text;
-}
-
 void LiveOpsLadderTrackPointsUIView::SetLabel(std::string_view text) {
   label_->SetActive(!text.empty());
   labelText_->SetText(text);
@@ -127,7 +120,7 @@ void Controller::ShowDescription() {
   const std::string family =
       texts_.GetTranslation(fmt::format("Main/item_category_{}", event_.EventFamilyId()));
   view_->descriptionText->SetText(
-      LocalizedText(texts_, "Main/vertical_dash_event_description").Format(InLowerCase(family)));
+      LocalizedText(texts_, "Main/vertical_dash_event_description").Format(family));
 }
 
 std::vector<Controller::Row> Controller::SyncRows() {
