@@ -93,6 +93,7 @@ class Life {
 class CloudKills : public testing::Test {
  protected:
   void LiveAndDie(int device, int round, int milliseconds) {
+    const int steps = diary.steps;
     const pid_t process = fork();
     if (process == 0) {
       ShowLogOnTerminal(false);
@@ -100,6 +101,10 @@ class CloudKills : public testing::Test {
       calendar.Advance(TimeSpan::FromDays(round));
       CloudPlayer player(Folder(device), root.Path("backend"), calendar, {1, 30, 0}, true);
       Life(player, diary, device, round).Live();
+    }
+    // Every third one dies while it starts; the others play first, however slow the machine is.
+    for (int waits = 0; round % 3 != 0 && diary.steps == steps && waits < 3000; ++waits) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }
     std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));
     kill(process, SIGKILL);

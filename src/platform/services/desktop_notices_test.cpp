@@ -119,7 +119,9 @@ class DesktopNotices : public testing::Test {
 };
 
 TEST_F(DesktopNotices, AreShownClickedAndTakenAway) {
-  if (!g_find_program_in_path("dbus-daemon")) GTEST_SKIP() << "there is no dbus-daemon";
+  const std::unique_ptr<char, decltype(&g_free)> daemon(g_find_program_in_path("dbus-daemon"),
+                                                        g_free);
+  if (!daemon) GTEST_SKIP() << "there is no dbus-daemon";
   Desktop desktop;
   SessionBusNotices notices(workers, mainThread);
   std::vector<int> clicked;
