@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include <chrono>
+#include <memory>
 #include <mutex>
 #include <thread>
 
