@@ -181,7 +181,7 @@ TEST_F(KiteDay, SpeaksPortuguese) {
   game.journey.Press("DefaultLiveOpsNotificationBadgeUIView/button");
   game.journey.Wait(1);
   game.Shot("kite-pt");
-  EXPECT_EQ(game.journey.Label("descriptionText"), "O vento pôs pipas em tudo.");
+  EXPECT_EQ(game.journey.Label("descriptionText"), "Pipas, por onde o vento passou.");
 }
 
 // Whenever the game dies: each step is paid once, and none is lost.

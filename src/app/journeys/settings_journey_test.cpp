@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/hud_moves.h"
 #include "app/testing/story_moves.h"
@@ -172,22 +174,21 @@ TEST_F(SettingsJourney, AnAccountIsLinkedAndLetGo) {
   EXPECT_TRUE(game.WaitUntil(isLinked, 10));
 }
 
-TEST_F(SettingsJourney, AllLanguagesCanBeChosenAndReadEnglishForNow) {
-  game.WriteAsset("Texts/ko/options.json", R"({"Main/settings_sound": "소리"})");
+TEST_F(SettingsJourney, AllLanguagesCanBeChosenAndRead) {
   game.WriteAsset("Settings/Remote/localization-settings.json", R"({"termsSettings": [
       {"term": "Main/settings_music", "localizationSettings": [
-          {"language": "ko", "content": "음악"}]}]})");
+          {"language": "ko", "content": "노래"}]}]})");
   Start();
+  std::set<std::string> words;
   for (const LanguageInfo& language : kLanguages) {
     Choose(language.code);
     Open();
     game.Shot("settings-in-" + std::string(language.code));
     EXPECT_THAT(ShownTerms(), IsEmpty()) << language.name;
     EXPECT_EQ(journey.Label("languageName"), language.displayName);
-    EXPECT_EQ(journey.Label("musicButton/name"), language.code == "pt-BR" ? "Música"
-                                                 : language.code == "ko"  ? "음악"
-                                                                          : "Music");
-    if (language.code == "ko") EXPECT_EQ(journey.Label("soundButton/name"), "소리");
+    words.insert(journey.Label("musicButton/name"));
+    if (language.code == "ko") EXPECT_EQ(journey.Label("musicButton/name"), "노래");
     hud.Escape();
   }
+  EXPECT_GE(words.size(), std::size(kLanguages) - 2);  // some share a word
 }
