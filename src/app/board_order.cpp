@@ -5,12 +5,12 @@
 #include "board/board_steps.h"
 
 template <class... T>
-static std::vector<TypeKey> InTurn() {
-  return {KeyOf<T>()...};
+static std::vector<BoardSteps::Turn> InTurn() {
+  return {{KeyOf<T>(), NameOf<T>()}...};
 }
 
-// By the types under which the steps are added. A row without a step is skipped. The lists stand
-// outside all functions and namespaces, for there `class Name` would declare another class.
+// By the types under which the steps are added. The lists stand outside all functions and
+// namespaces, for there `class Name` would declare another class.
 // clang-format off
 static constexpr auto kChooseSteps = InTurn<
     class IBoardItemSettingsProvider,
@@ -40,7 +40,6 @@ static constexpr auto kLoadSteps = InTurn<
     class MergeableHelperModel,
     class RewardedTrackManagerModel,
     class BoardEventVisualsManagerModel,
-    class ICardPackHelperModel,
     class SimpleRewardedTrackManagerModel,
     class AlternativeSourceManagerModel,
     class TradingManagerModel,

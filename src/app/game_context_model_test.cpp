@@ -11,6 +11,7 @@
 #include "app/scene_transitions.h"
 #include "app/start_order.h"
 #include "base/error.h"
+#include "base/log.h"
 #include "base/testing/temporary_folder.h"
 #include "orders/testing/no_orders.h"
 #include "platform/engine/engine.h"
@@ -102,6 +103,7 @@ void MapTestTurn(Scope& map, std::string line) {
 class MapBuild : public testing::Test {
  protected:
   MapBuild() {
+    ShowLogOnTerminal(false);  // it names all that these small maps lack
     machine.Start();
     engine.templates.Register<MapTestBar>("Bar");
     engine.templates.Register<MapTestPlace>("Place");
@@ -133,6 +135,7 @@ class MapBuild : public testing::Test {
   ~MapBuild() override {
     context = nullptr;
     engine.stage.Root().SetScope(nullptr);
+    ShowLogOnTerminal(true);
   }
 
   void Begin(MapInstallers installers, MapId id = MapId::Map0) {

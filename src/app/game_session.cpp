@@ -126,7 +126,6 @@ GameSession::~GameSession() {
   run(EndSession);
   activeContext_ = nullptr;
   contextScope_ = nullptr;
-  run(EndSessionAfterMap);
   // What is seen asks the scope: it goes first.
   Scenes& scenes = scope_.Get<Scenes>();
   if (Object* main = scenes.Find("Main")) main->Destroy();

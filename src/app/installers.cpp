@@ -12,9 +12,9 @@
 #include "app/initialization_requirements_model.h"
 #include "app/map_persistence_manager_model.h"
 #include "app/pause_manager.h"
-#include "app/start_order.h"
 #include "app/view/install.h"
 #include "app/view/pause_manager_controller.h"
+#include "base/starts.h"
 #include "config/add_settings.h"
 #include "config/remote_config_cache.h"
 #include "config/remote_config_manager.h"
@@ -106,7 +106,6 @@ void InstallSave(Scope& application) {
 }
 
 void InstallProgram(Scope& application) {
-  application.Add<MissingParts>();
   application.AddMadeBy<SemanticVersion>(
       [] { return std::make_unique<SemanticVersion>(Device::Version()); });
   application.Add<DateTimeProvider>().As<IDateTimeProvider>();  // the device's

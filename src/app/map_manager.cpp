@@ -5,9 +5,9 @@
 #include "analytics/system_events.h"
 #include "app/map_order.h"
 #include "app/scene_transitions.h"
-#include "app/start_order.h"
 #include "base/coroutine_runner.h"
 #include "base/log.h"
+#include "base/starts.h"
 #include "persistence/game_context_data.h"
 #include "platform/engine/scene/scenes.h"
 #include "toolkit/clocks.h"
@@ -73,7 +73,6 @@ void MapManager::Build() {
   install(installers_.uiControllers, scopes_->uiControllers);
   BuildMapUIControllers(scopes_->uiControllers);
   isBuilt_ = true;
-  MissingParts::Tell(context_);
 
   const TimeSpan loading = context_.Get<IDateTimeProvider>().Now() - startLoadTime_;
   SystemEvents::OnMainMapLoaded(context_.Get<IAnalyticsManager>(), loading.TotalSeconds());

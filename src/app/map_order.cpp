@@ -52,7 +52,6 @@ static constexpr StartRow kJoinedModels[] = {
     Starting<Joined<class ILevelModel>>(),
     Starting<Joined<class IBottomBarModel>>(),
     Starting<Joined<class IItemEarnedModel>>(),
-    Starting<Joined<class IDailySaleModel>>(),
     Starting<Joined<ActDirectorModel>>(),
     Starting<Joined<class IAdManagerInitializationModel>>(),
     Starting<Joined<ISuperChargeModel>>(),
@@ -115,7 +114,7 @@ static constexpr StartRow kModels[] = {
 static constexpr StartRow kModelsWithoutStart[] = {
     Starting<RewardInventoryModel>(),
     Starting<ICollectibleItemManagerModel>(),
-    Starting<class ISpecialStoreToastUIModel>(),
+    Starting<struct SpecialStoreToastUIModel>(),
     Starting<class SMSManagerModel>(),
     Starting<class AnimaticManagerModel>(),
     Starting<class DialogManagerModel>(),

@@ -78,13 +78,7 @@ static constexpr StartRow kLastSessionStarts[] = {
 
 // All others end with their scope.
 static constexpr StartRow kSessionEnds[] = {
-    Starting<Ended<class RemoteSettings>>(),    Starting<Ended<IAppTrackingTransparencyModel>>(),
-    Starting<Ended<IPlaytimeAnalyticsModel>>(), Starting<Ended<ICloseableUIManager>>(),
-    Starting<Ended<ICameraManager>>(),
-};
-
-static constexpr StartRow kEndsAfterMap[] = {
-    Starting<Ended<ISRDebugTriggerManager>>(),
+    Starting<Ended<ICloseableUIManager>>(),
 };
 
 // Map and screens may ask which board is loaded for as long as they are there.
@@ -94,13 +88,11 @@ static constexpr StartRow kEndsAfterScreens[] = {
 
 void BuildSession(Scope& session) { BuildInOrder(kSessionObjects, session); }
 void StartSession(Scope& session) {
-  ReportForgotten({kSessionStarts, kMapChoice, kLastSessionStarts, kSessionEnds, kEndsAfterMap,
-                   kEndsAfterScreens},
+  ReportForgotten({kSessionStarts, kMapChoice, kLastSessionStarts, kSessionEnds, kEndsAfterScreens},
                   session);
   RunInOrder(kSessionStarts, session);
 }
 void ChooseSessionMap(Scope& session) { RunInOrder(kMapChoice, session); }
 void FinishSessionStart(Scope& session) { RunInOrder(kLastSessionStarts, session); }
 void EndSession(Scope& session) { RunInOrder(kSessionEnds, session); }
-void EndSessionAfterMap(Scope& session) { RunInOrder(kEndsAfterMap, session); }
 void EndSessionAfterScreens(Scope& session) { RunInOrder(kEndsAfterScreens, session); }

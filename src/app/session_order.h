@@ -10,5 +10,4 @@ void StartSession(Scope& session);        // before there is a map
 void ChooseSessionMap(Scope& session);    // for those who have something for each map
 void FinishSessionStart(Scope& session);  // while the map is being loaded
 void EndSession(Scope& session);          // before anything is destroyed
-void EndSessionAfterMap(Scope& session);
 void EndSessionAfterScreens(Scope& session);

@@ -1,13 +1,13 @@
 #pragma once
 
-#include <set>
 #include <span>
 #include <string_view>
 
 #include "base/starts.h"
 
 // What starts in a fixed order stands in one visible list in this folder, by type: a declaration is
-// enough for a row. A row of which nobody has said how it starts is skipped.
+// enough for a row. A row whose class nobody has registered, or of which nobody has said how it
+// starts, is named in the log and skipped.
 struct StartRow {
   TypeKey type;
   std::string_view name;
@@ -34,17 +34,3 @@ void BuildInOrder(std::span<const StartRow> rows, Scope& scope);
 
 // Names in the log who has said how it starts and stands in none of these lists.
 void ReportForgotten(std::initializer_list<std::span<const StartRow>> lists, Scope& scope);
-
-// Counts what is called for and not built yet, for one line in the log. A program without it does
-// not count.
-class MissingParts {
- public:
-  static void Add(Scope& scope, std::string_view name);
-  static void Tell(Scope& scope);
-
-  const std::set<std::string_view>& Names() const { return names_; }
-
- private:
-  std::set<std::string_view> names_;
-  size_t told_ = 0;
-};

@@ -4,6 +4,7 @@
 
 #include "base/log.h"
 
+using testing::ContainsRegex;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -38,6 +39,14 @@ TEST_F(StartOrder, NamesWhoHasNoRow) {
   const StartRow rows[] = {Starting<OrderedWell>()};
   ReportForgotten({rows}, scope);
   EXPECT_THAT(log, ElementsAre(HasSubstr("OrderedPump never starts")));
+}
+
+TEST_F(StartOrder, NamesRowsWithoutClassOrStart) {
+  const StartRow rows[] = {Starting<OrderedWell>(), Starting<struct OrderedBucket>()};
+  BuildInOrder(rows, scope);
+  RunInOrder(rows, scope);
+  EXPECT_THAT(log, ElementsAre(HasSubstr("no class: OrderedBucket"),
+                               ContainsRegex("no start: .*OrderedWell, OrderedBucket")));
 }
 
 TEST_F(StartOrder, NamesWhoIsMadeBeforeHisRow) {

@@ -1,14 +1,8 @@
 #include <gmock/gmock.h>
 
-#include <ranges>
-#include <set>
-#include <string_view>
-
 #include "analytics/analytics.h"
-#include "app/start_order.h"
 #include "app/testing/test_game.h"
 #include "base/error.h"
-#include "base/files.h"
 #include "persistence/persistence_file_manager.h"
 
 // Resolves whatever somebody has registered, also what nobody asks for yet.
@@ -32,7 +26,8 @@ TEST(WholeGame, EveryRegisteredKeyResolves) {
   EXPECT_GT(keys, 50);
 }
 
-// Who is registered twice, has no row, or has outlived its stand-in is named in the log.
+// Who is registered twice, has no row or a row without a class, or has outlived its stand-in is
+// named in the log.
 TEST(WholeGame, StartsWithoutAnError) {
   TestGame game;
   game.hasNetworkClock = true;  // it asks for the time before the backend has started
@@ -41,20 +36,6 @@ TEST(WholeGame, StartsWithoutAnError) {
   game.Shot("first-screen");
   game.Close();
   EXPECT_THAT(game.Errors(), testing::IsEmpty());
-}
-
-TEST(WholeGame, MissesOnlyWhatIsNotBuiltYet) {
-  TestGame game;
-  game.Start();
-  std::set<std::string_view> missing = game.Get<MissingParts>().Names();
-  const std::string list = ReadFile("src/app/missing_parts.txt").value();
-  for (const auto line : std::views::split(std::string_view(list), '\n')) {
-    const std::string_view name(line.begin(), line.end());
-    if (name.empty() || name.starts_with('#')) continue;
-    EXPECT_TRUE(missing.erase(name))
-        << name << " is built: strike it from src/app/missing_parts.txt";
-  }
-  EXPECT_THAT(missing, testing::IsEmpty()) << "these rows find no class, or no start";
 }
 
 TEST(WholeGame, ReloadsAtAnyTime) {

@@ -56,7 +56,8 @@ TEST(BoardSwitch, RunsStepsInTheirOrderAndTellsOfEverySwitchButTheFirst) {
   auto& steps = board.Get<BoardSteps>();
   steps.Add<BoardGrid>(BoardStage::Enter, note("grid"));
   steps.Add<ItemKinds>(BoardStage::Enter, note("kinds"));
-  steps.SetOrder(BoardStage::Enter, {KeyOf<ItemKinds>(), KeyOf<struct NotBuilt>()});
+  steps.SetOrder(BoardStage::Enter,
+                 {{KeyOf<ItemKinds>(), "kinds"}, {KeyOf<struct Nobody>(), "nobody"}});
   const auto changes =
       board.Get<ActiveBoardChangeNotifier>().OnChange.Subscribe([&] { heard.push_back("change"); });
 
@@ -64,6 +65,7 @@ TEST(BoardSwitch, RunsStepsInTheirOrderAndTellsOfEverySwitchButTheFirst) {
   board.Get<IBoardChangeModel>().TryChangeBoard(0);
   EXPECT_THAT(heard, ElementsAre("kinds first", "grid first", "kinds", "grid", "change"));
   EXPECT_THAT(board.errors, testing::Contains(testing::HasSubstr("BoardGrid has no row")));
+  EXPECT_THAT(board.errors, testing::Contains(testing::StartsWith("nobody has a row")));
   EXPECT_THAT(board.errors, testing::Each(testing::Not(testing::HasSubstr("ItemKinds"))));
 }
 

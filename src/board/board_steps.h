@@ -34,6 +34,11 @@ struct BoardVisit {
 //       BoardStage::Load, [](ChestManagerModel& chests, const BoardVisit&) { chests.Load(); });
 class BoardSteps {
  public:
+  struct Turn {
+    TypeKey type;
+    std::string_view name;
+  };
+
   explicit BoardSteps(Scope& models) : models_(models) {}
 
   template <class T, class Step>
@@ -42,8 +47,9 @@ class BoardSteps {
         {KeyOf<T>(), NameOf<T>(),
          [step](Scope& models, const BoardVisit& visit) { step(models.Get<T>(), visit); }});
   }
-  // Those whom a list forgets come last, and are named in the log.
-  void SetOrder(BoardStage stage, std::vector<TypeKey> order) { orders_[stage] = std::move(order); }
+  // Those whom a list forgets come last. They are named in the log, and so are turns without a
+  // step.
+  void SetOrder(BoardStage stage, std::vector<Turn> order) { orders_[stage] = std::move(order); }
 
   void Run(BoardStage stage, const BoardVisit& visit);
 
@@ -56,5 +62,5 @@ class BoardSteps {
 
   Scope& models_;
   std::map<BoardStage, std::vector<Row>> rows_;
-  std::map<BoardStage, std::vector<TypeKey>> orders_;
+  std::map<BoardStage, std::vector<Turn>> orders_;
 };

@@ -8,7 +8,6 @@
 #include "board_screen/cells/board_entry_view.h"
 #include "board_screen/cells/cell_effect_view.h"
 #include "board_screen/install.h"
-#include "board_screen/item_page/drop_content_ui_view.h"
 #include "board_screen/panel/board_item_info_view.h"
 #include "platform/engine/motion/clip_player.h"
 #include "ui/testing/test_screens.h"
@@ -80,22 +79,6 @@ TEST_F(BoardViewTest, ThePanelChangesWhileItsWordsAreFadedOut) {
   screens.journey.Wait(0.5);
   EXPECT_EQ(opacityAtTheChange, 0);
   EXPECT_EQ(words.opacity, 1);
-}
-
-TEST_F(BoardViewTest, OnlyADiscoveredDropTellsItsItem) {
-  auto& list = Make<DropContentUIView>("Board/DropContentUIView");
-  list.GetObject().at = {540, 200};
-  DropContentEntryView& entry = list.AddEntry();
-  entry.itemId = 101000;
-  std::vector<int> told;
-  const Subscription taps = entry.OnInfoClick.Subscribe([&](int id) { told.push_back(id); });
-  screens.journey.Frames();
-
-  entry.ActivateUndiscoveredState();
-  screens.journey.Tap(entry.GetObject().WorldCenter());
-  entry.ActivateDiscoveredState("Item-101000", true);
-  screens.journey.Tap(entry.GetObject().WorldCenter());
-  EXPECT_THAT(told, testing::ElementsAre(101000));
 }
 
 TEST(BoardPresenters, CallInTheirOrderCatchUpWithLatecomersAndSkipTheDead) {

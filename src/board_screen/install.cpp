@@ -26,7 +26,6 @@
 #include "board_screen/flights/collectible_item_move_controller.h"
 #include "board_screen/flights/collectible_targets.h"
 #include "board_screen/flights/item_move_controller.h"
-#include "board_screen/item_page/drop_content_ui_view.h"
 #include "board_screen/item_page/item_progression_controller.h"
 #include "board_screen/kinds/bubble_item_animation_controller.h"
 #include "board_screen/kinds/time_booster_controller.h"
@@ -68,8 +67,6 @@ void InstallBoardScreenParts(Scope& application) {
   templates.Register<ItemProgressionUIView>("ItemProgressionUIView");
   templates.Register<ItemProgressionEntryView>("ItemProgressionEntryView");
   templates.Register<SourceRefreshPromptView>("SourceRefreshPromptView");
-  templates.Register<DropContentUIView>("DropContentUIView");
-  templates.Register<DropContentEntryView>("DropContentEntryView");
   templates.Register<ItemQuestionUIView>("ItemQuestionUIView");
   templates.Register<BoardEventRegionLockView>("BoardEventRegionLockView");
   templates.Register<FamilyProgressionRewardedTrackView>("FamilyProgressionRewardedTrackView");

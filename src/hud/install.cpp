@@ -14,6 +14,7 @@
 #include "hud/persistent_ui_model.h"
 #include "hud/side_notification_model.h"
 #include "hud/side_notification_semaphore.h"
+#include "hud/special_store_toast_ui_model.h"
 #include "hud/toast_notification_model.h"
 #include "hud/view/install_views.h"
 
@@ -43,6 +44,7 @@ void InstallHudModels(Scope& map) {
   map.Add<ToastNotificationModel>().As<IToastNotificationModel>();
   map.Add<SideNotificationModel>();
   map.Add<SideNotificationSemaphore>();
+  map.Add<SpecialStoreToastUIModel>();
 
   Starts& starts = map.Get<Starts>();
   starts.Add<Joined<IBottomBarModel>>(JoinBottomBar);

@@ -21,6 +21,7 @@
 #include "hud/collectible_arrivals.h"
 #include "hud/restoration_selection_ui_model.h"
 #include "hud/shop_entrance.h"
+#include "hud/special_store_toast_ui_model.h"
 #include "hud/toast_notification_model.h"
 #include "hud/view/feedback/multiple_earned_item.h"
 #include "hud/view/persistent_ui_controller.h"
@@ -378,6 +379,23 @@ TEST_F(HudJourney, AToastStandsWholeAtTheEdgeAndTheNextOverItsCell) {
     EXPECT_LE(toast.Right(), kScreenSize.x);
     if (cell == kMiddleCell) EXPECT_NEAR(toast.Center().x, board.PixelOf(cell).x, 1);
   }
+}
+
+TEST_F(HudJourney, AThingOfASpecialStoreIsShownForAMoment) {
+  Start();
+  int finished = 0;
+  const auto& store = game.Get<SpecialStoreToastUIModel>();
+  const Subscription heard = store.OnAnimationFinished.Subscribe([&] { finished++; });
+  for (const int itemId : {102002, 101003}) {  // the second begins anew
+    store.CallToast(itemId);
+    journey.Wait(1);
+    game.Shot(fmt::format("hud-special-store-{}", itemId));
+    EXPECT_EQ(journey.Find("specialStoreToast/rise").opacity, 1);
+    EXPECT_EQ(finished, 0);
+  }
+  journey.Wait(1);
+  EXPECT_EQ(journey.Find("specialStoreToast/rise").opacity, 0);
+  EXPECT_EQ(finished, 1);
 }
 
 TEST_F(HudJourney, EveryRefusalIsExplainedInBothLanguages) {

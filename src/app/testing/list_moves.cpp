@@ -18,8 +18,8 @@ ListMoves::ListMoves(TestGame& game) : game_(game) {
         entries.empty() ? "" : ",", items_.back());
   }
   game.WriteAsset("Settings/Remote/encyclopedia-settings.json",
-                  R"({"enabled": true, "title": "Main/encyclopedia_attic", "sections": [
-                      {"name": "Main/encyclopedia_toys", "entries": [)" +
+                  R"({"enabled": true, "title": "Main/attic_list_title", "sections": [
+                      {"name": "Main/attic_list_toys", "entries": [)" +
                       entries + "]}]}");
 }
 

@@ -23,6 +23,7 @@
 #include "hud/view/sprite_particle_ui_view.h"
 #include "hud/view/toasts/collectible_toast_notification_controller.h"
 #include "hud/view/toasts/collectible_toast_text.h"
+#include "hud/view/toasts/special_store_toast.h"
 #include "hud/view/toasts/toast_notification_controller.h"
 #include "hud/view/toasts/toast_notification_view.h"
 #include "hud/view/top_bar_raiser.h"
@@ -62,6 +63,7 @@ void InstallHudTags(Scope& application) {
   templates.Register<EarnedItemView>("EarnedItemView");
   templates.Register<ToastNotificationView>("ToastNotificationView");
   templates.Register<CollectibleToastNotificationView>("CollectibleToastNotificationView");
+  templates.Register<SpecialStoreToastUIView>("SpecialStoreToastUIView");
   templates.Register<SideNotificationUIView>("SideNotificationUIView");
   templates.Register<SideNotificationCardUIView>("SideNotificationCardView");
 }
@@ -105,6 +107,8 @@ void InstallHudMapViews(Scope& map) {
       map, "Hud/CollectibleToastView", ui.ToastNotificationContainer());
   RegisterComponentInResourcesLazy<ToastNotificationView>(map, "Hud/ToastNotificationView",
                                                           ui.ToastNotificationContainer());
+  RegisterComponentInResourcesLazy<SpecialStoreToastUIView>(map, "Hud/SpecialStoreToastUIView",
+                                                            ui.ToastNotificationContainer());
   AddShownView<SideNotificationUIView>(
       map, "Hud/SideNotificationUIView", [](Scope& scope) -> Object& {
         return scope.Get<PersistentUIView>().AnimationContainer().GetObject();
@@ -125,6 +129,7 @@ void InstallHudControllers(Scope& map) {
   map.Add<ToastNotificationController>();
   map.Add<CollectibleToastText>();
   map.Add<CollectibleToastNotificationController>();
+  map.Add<SpecialStoreToastUIController>();
   map.Add<SideNotificationController>();
 
   Starts& starts = map.Get<Starts>();
@@ -140,6 +145,7 @@ void InstallHudControllers(Scope& map) {
   starts.Add<LevelUpFeedbackController>();
   starts.Add<ToastNotificationController>();
   starts.Add<CollectibleToastNotificationController>();
+  starts.Add<SpecialStoreToastUIController>();
   starts.Add<SideNotificationController>();
   starts.Add<Joined<PersistentUIController>>([](Scope& scope) {
     scope.Get<PersistentUIController>().EnergyUIController().SetInfiniteEnergyModel(

@@ -42,7 +42,7 @@ std::vector<Panel> Items() {
   for (int i = 0; i < 63; ++i) {
     const auto x = static_cast<float>(63 + 142 * (i % 7));
     const auto y = static_cast<float>(470 + 142 * (i / 7));
-    items.push_back({"button-round", {x, y, 102, 102}});
+    items.push_back({"button-red", {x, y, 102, 102}});
   }
   return items;
 }

@@ -98,7 +98,7 @@ class BoardLook {
         const Rect cell{44 + 142.f * column, 451 + 142.f * row, 140, 140};
         const char what = kRows[row][column];
         if (what == '#') {
-          Skin("cell-web", {cell.x + 2, cell.y + 2, 136, 136});
+          Skin("cell-unknown", {cell.x + 2, cell.y + 2, 136, 136});
           Picture("web", cell.Center(), 136, 0.4f);
           continue;
         }

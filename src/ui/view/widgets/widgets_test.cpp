@@ -374,7 +374,8 @@ TEST(WidgetPage, ShowsEveryWidgetInEveryState) {
     buttons += fmt::format("<ColoredButton color='{}' label='Generic/generic_ok' size='210 110'/>",
                            color.name);
   }
-  const std::string twice = R"(<AdButton/><CheckboxButton/><ItemProduct/>
+  const std::string twice = R"(<AdButton/><Checkbox skin='field' button='yes' size='84'>
+      <Image id='on' sprite='tick' anchor='0.5 0.5' size='64'/></Checkbox><ItemProduct/>
     <Object skin='button-blue' size='120'><NotificationIcon/></Object>)";
   auto& page = screens.Make<Panel>(
       "<Object skin='popup' stretch='both' layout='flow' gap='24' padding='60'>" + buttons + twice +
