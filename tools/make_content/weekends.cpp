@@ -26,8 +26,8 @@ struct CloverStep {
   int points;
   const char* reward;
 };
-constexpr CloverStep kCloverSteps[] = {{5, "15 energy"}, {12, "60 coins"},   {22, "Handbag"},
-                                       {36, "2 gems"},   {55, "Cup of tea"}, {100, "Briefcase"},
+constexpr CloverStep kCloverSteps[] = {{5, "15 energy"}, {12, "60 coins"},   {20, "Handbag"},
+                                       {34, "2 gems"},   {50, "Cup of tea"}, {100, "Briefcase"},
                                        {160, "5 gems"},  {230, "Raccoon"}};
 
 struct CloverOrder {

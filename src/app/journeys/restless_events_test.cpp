@@ -87,9 +87,12 @@ struct RestlessEvents : testing::Test {
       calm = isCalm ? calm + 1 : 0;
       if (calm > 3) return true;
       if (calm > 0) continue;
-      if (!TapOneOf({"MultipleEarnedItemView/overlay", "EarnedItemView/tapCatcher", "pointsOverlay",
+      if (!TapOneOf({"DashEventRewardTrackUIView/closeButton",  // others may lie behind these two
+                     "ZidezadePassEventRewardTrackUIView/closeButton",
+                     "MultipleEarnedItemView/overlay", "EarnedItemView/tapCatcher", "pointsOverlay",
                      "confirmationButton", "TestStoreView/cancel", "rejectButton", "negativeButton",
-                     "DailyRewardsUIView/today", "LiveOpsUIView/claimButton",
+                     "DailyRewardsUIView/today", "LiveOpsUIView/acceptButton",
+                     "LiveOpsUIView/genericButton", "LiveOpsUIView/claimButton",
                      "LiveOpsUIView/completeButton", "LiveOpsClashNewRoundUIView/rayCastButton",
                      "PackOpeningUIView/overlayButton", "closeButton"})) {
         hud.Escape();

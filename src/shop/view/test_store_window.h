@@ -20,6 +20,7 @@ class TestStoreView : public AnimatedCloseableUI {
   using AnimatedCloseableUI::AnimatedCloseableUI;
 
   std::string UIId() const override { return "test_store"; }
+  bool CloseEverythingOnTop() const override { return false; }  // an event may end behind it
   void Setup(std::string_view picture, std::string_view name, std::string_view price);
   const Event<>& OnBuyClick() const { return buy_->OnClick; }
   void OnCreated() override;
