@@ -13,6 +13,9 @@ for package in $(sed -n 's/^ *"\(@[^"]*\)": .*/\1/p' package.json); do
 done
 log=build/tools/make_assets.log
 {
+  # A copied folder still names the old one.
+  grep -qs "^CMAKE_HOME_DIRECTORY:INTERNAL=$PWD/tools$" build/tools/CMakeCache.txt ||
+    rm -rf build/tools/CMakeCache.txt build/tools/CMakeFiles build/tools/build.ninja
   [ -f build/tools/build.ninja ] ||
     cmake -S tools -B build/tools -G Ninja -DCMAKE_CXX_COMPILER=clang++-16 \
       -DCMAKE_CXX_COMPILER_LAUNCHER=ccache

@@ -13,7 +13,8 @@ void CheckEvents(Content& content);
 void CheckFirstBoard(Content& content);
 void CheckItems(Content& content);
 void CheckLessons(Content& content);
-void CheckLists(Content& content);  // of what can be found on a board
+void CheckLetters(Content& content);  // that texts need and fonts have
+void CheckLists(Content& content);    // of what can be found on a board
 void CheckLiveOps(Content& content);
 void CheckNames(Content& content);   // of pictures, sounds, texts, skins and styles
 void CheckOffers(Content& content);  // of the shop
@@ -23,6 +24,7 @@ void CheckProducts(Content& content);  // of the store
 void CheckRaces(Content& content);
 void CheckSales(Content& content);  // of single things, in the shop
 void CheckStory(Content& content);
+void CheckTexts(Content& content);  // of each language that has any
 void CheckTown(Content& content);
 
 inline void CheckAll(Content& content) {
@@ -34,6 +36,7 @@ inline void CheckAll(Content& content) {
   CheckFirstBoard(content);
   CheckItems(content);
   CheckLessons(content);
+  CheckLetters(content);
   CheckLists(content);
   CheckLiveOps(content);
   CheckNames(content);
@@ -44,5 +47,6 @@ inline void CheckAll(Content& content) {
   CheckRaces(content);
   CheckSales(content);
   CheckStory(content);
+  CheckTexts(content);
   CheckTown(content);
 }

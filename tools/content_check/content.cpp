@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <pugixml.hpp>
-#include <regex>
 
 #include "../text_files.h"
 
@@ -13,22 +12,11 @@ namespace {
 
 using Names = std::set<std::string, std::less<>>;
 
-constexpr const char* kLanguages[] = {"en", "pt"};
-
 void AddFileNames(const fs::path& folder, const std::string& before, Names& names) {
   if (!fs::exists(folder)) return;
   for (const auto& entry : fs::directory_iterator(folder)) {
     names.insert(before + entry.path().stem().string());
   }
-}
-
-Names Placeholders(const std::string& text) {
-  static const std::regex pattern(R"(\{\d+)");
-  Names found;
-  for (std::sregex_iterator it(text.begin(), text.end(), pattern), end; it != end; ++it) {
-    found.insert(it->str());
-  }
-  return found;
 }
 
 }  // namespace
@@ -94,7 +82,7 @@ void Content::ReadStyles(const std::string& file, const std::string& kind) {
 }
 
 void Content::ReadTexts() {
-  std::map<std::string, std::map<std::string, std::string>> texts;  // term, language, text
+  std::set<std::pair<std::string, std::string>> seen;  // language, term
   for (const std::string& file : Files(".json")) {
     const json::value value = file.starts_with("Texts/") ? Json(file) : json::value();
     if (!value.is_object()) continue;
@@ -103,21 +91,10 @@ void Content::ReadTexts() {
       const std::string quoted = "\"" + std::string(term) + "\"";
       if (!text.is_string()) {
         Report(file, quoted + " is no text");
-      } else if (!texts[term].emplace(language, text.get_string()).second) {
+      } else if (!seen.emplace(language, term).second) {
         Report(file, quoted + " stands in another file too");
       }
-    }
-  }
-  for (const auto& [term, versions] : texts) {
-    known_["text"].insert(term);
-    const std::string& first = versions.begin()->second;
-    for (const std::string language : kLanguages) {
-      const auto text = versions.find(language);
-      if (text == versions.end()) {
-        Report("Texts/" + language, "\"" + term + "\" is missing");
-      } else if (Placeholders(text->second) != Placeholders(first)) {
-        Report("Texts/" + language, "\"" + term + "\" has other placeholders than in English");
-      }
+      known_["text"].insert(term);
     }
   }
 }

@@ -15,20 +15,35 @@ TEST(ContentCheck, NamesEveryFaultAndNothingElse) {
   folder.Write("assets/Broken.xml", "<Board>");
   folder.Write("assets/Map/places.json", R"({"places": [{"sprite": "1f9f0", "sound": "buttom"}]})");
   folder.Write("assets/items.csv", "id,art\n1,1f9f0\n\"2,5\",1f9f1\n");
-  folder.Write("assets/Texts/en/main.json",
-               R"({"hello": "Hello {0}", "sprite": "Sprite", "cost": "{0} of {1}"})");
-  folder.Write("assets/Texts/pt/main.json", R"({"hello": "Olá {0}", "cost": "{0}"})");
+  folder.Write("assets/Texts/en/main.json", R"({"hello": "Hello {0}", "sprite": "Sprite"})");
 
   Content content(folder.Path("assets"), folder.Path("made"));
   CheckNames(content);
-  EXPECT_THAT(
-      content.Problems(),
-      testing::UnorderedElementsAre(
-          R"(Board.xml:2: no sprite is called "coyn")", R"(Board.xml:2: no text is called "bye")",
-          R"(Board.xml:2: no style is called "titel")", testing::StartsWith("Broken.xml:1: "),
-          R"(Map/places.json: no sound is called "buttom")",
-          R"(items.csv: no sprite is called "1f9f1")", R"(Texts/pt: "sprite" is missing)",
-          R"(Texts/pt: "cost" has other placeholders than in English)"));
+  EXPECT_THAT(content.Problems(),
+              testing::UnorderedElementsAre(R"(Board.xml:2: no sprite is called "coyn")",
+                                            R"(Board.xml:2: no text is called "bye")",
+                                            R"(Board.xml:2: no style is called "titel")",
+                                            testing::StartsWith("Broken.xml:1: "),
+                                            R"(Map/places.json: no sound is called "buttom")",
+                                            R"(items.csv: no sprite is called "1f9f1")"));
+}
+
+TEST(ContentCheck, NamesWhatATranslationLacks) {
+  const TemporaryFolder folder;
+  folder.Write("made/sprites.txt", "");
+  folder.Write(
+      "assets/Texts/en/main.json",
+      R"({"hello": "Hello {0}", "bye": "Bye", "cost": "{0} of {1}", "big": "<b>Big</b>"})");
+  folder.Write(
+      "assets/Texts/pt/main.json",
+      R"({"hello": "<nobr>Olá {0}</nobr>", "cost": "{0}", "big": "<b>Grande", "old": ""})");
+  Content content(folder.Path("assets"), folder.Path("made"));
+  CheckTexts(content);
+  EXPECT_THAT(content.Problems(),
+              testing::ElementsAre(R"(Texts/pt: "big" has other tags than in English)",
+                                   R"(Texts/pt: "bye" is missing)",
+                                   R"(Texts/pt: "cost" has other placeholders than in English)",
+                                   R"(Texts/pt: "old" is not in English)"));
 }
 
 TEST(ContentCheck, NamesAttributesThatNobodyReadsAndFlagsThatAreNone) {

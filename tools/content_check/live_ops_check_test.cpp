@@ -28,13 +28,12 @@ TEST(LiveOpsCheck, NamesWhatAnEventLacks) {
   Content content(folder.Path("assets"), folder.Path("made"));
   CheckLiveOps(content);
   using testing::HasSubstr;
-  EXPECT_THAT(
-      content.Problems(),
-      testing::ElementsAre(HasSubstr("Texts/pt"), HasSubstr("no sprite is called"),
-                           HasSubstr("no picture sponge"), HasSubstr("from 1 to 21474"),
-                           HasSubstr("ladder is empty"), HasSubstr("no sprite is called"),
-                           HasSubstr("no picture sponge"), HasSubstr("it has the id of one in"),
-                           HasSubstr("there is no balance 7")));
+  EXPECT_THAT(content.Problems(),
+              testing::ElementsAre(HasSubstr("no sprite is called"), HasSubstr("no picture sponge"),
+                                   HasSubstr("from 1 to 21474"), HasSubstr("ladder is empty"),
+                                   HasSubstr("no sprite is called"), HasSubstr("no picture sponge"),
+                                   HasSubstr("it has the id of one in"),
+                                   HasSubstr("there is no balance 7")));
 }
 
 TEST(LiveOpsCheck, AnOrderIsFollowedAndCanBeDelivered) {

@@ -44,7 +44,9 @@ TextShape ShapeOf(std::string_view text) {
       ++shape.rows;
       letters = 0;
     } else if ((byte & 0xC0) != 0x80) {
-      shape.longestRow = std::max(shape.longestRow, ++letters);
+      const bool isWide = static_cast<unsigned char>(byte) >= 0xE3;  // Chinese, Japanese, Korean
+      letters += isWide ? 2 : 1;
+      shape.longestRow = std::max(shape.longestRow, letters);
     }
   }
   return shape;

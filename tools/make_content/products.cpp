@@ -49,7 +49,7 @@ void AddTag(const Row& row, json::object& settings) {
 void MakeProducts(const Workshop& workshop) {
   const std::vector<ItemRow> items = ReadItemTable(workshop);
   json::array products, packs, bundles, dailyBundles, looks;
-  json::object english, portuguese;
+  json::object english;
   for (const Row& row : workshop.Table("products.csv").Rows()) {
     products.push_back(Product(row, items));
     const int number = std::stoi(row.at("number"));
@@ -63,7 +63,6 @@ void MakeProducts(const Workshop& workshop) {
     const std::string& look = row.at("look");
     const std::string term = "Main/bundle_" + look;
     english[term] = row.at("name");
-    portuguese[term] = row.at("nome");
     bundles.push_back({{"bundleId", number},
                        {"localization", term},
                        {"productId", IdOf(row)},
@@ -88,5 +87,4 @@ void MakeProducts(const Workshop& workshop) {
   workshop.Write("Databases/DailyBundleVisualDatabase.json",
                  json::serialize(json::object{{"entries", looks}}));
   workshop.WriteTexts("en", "products", english);
-  workshop.WriteTexts("pt", "products", portuguese);
 }

@@ -13,6 +13,8 @@ CsvTable Workshop::Table(const std::string& name) const {
   return CsvTable(assets_ / "Content" / name);
 }
 
+bool Workshop::Has(const std::string& name) const { return fs::exists(assets_ / "Content" / name); }
+
 json::value Workshop::HandWritten(const std::string& name) const {
   boost::system::error_code error;
   json::value value = json::parse(ReadText(assets_ / "Content" / name), error);

@@ -12,7 +12,8 @@ class Workshop {
  public:
   Workshop(std::filesystem::path assets, std::filesystem::path made);
 
-  CsvTable Table(const std::string& name) const;                  // "items.csv"
+  CsvTable Table(const std::string& name) const;  // "items.csv"
+  bool Has(const std::string& name) const;
   boost::json::value HandWritten(const std::string& name) const;  // JSON beside the tables
 
   void WriteSettings(const std::string& name, const boost::json::value& value) const;  // no ending

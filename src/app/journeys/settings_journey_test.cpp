@@ -1,12 +1,16 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/hud_moves.h"
 #include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
+#include "base/json.h"
+#include "base/ordered_map.h"
 #include "options/game_settings_model.h"
 #include "platform/engine/scene/stage.h"
 #include "platform/engine/text/text.h"
+#include "platform/storage/resources.h"
 #include "toolkit/languages.h"
 #include "ui/view/widgets/checkbox.h"
 
@@ -172,7 +176,17 @@ TEST_F(SettingsJourney, AnAccountIsLinkedAndLetGo) {
   EXPECT_TRUE(game.WaitUntil(isLinked, 10));
 }
 
-TEST_F(SettingsJourney, AllLanguagesCanBeChosenAndReadEnglishForNow) {
+// In English where the language has no texts yet.
+std::string ShippedText(const LanguageInfo& language, const std::string& term) {
+  const Resources assets({"assets"});
+  for (const std::string_view folder : {language.texts, std::string_view("en")}) {
+    const auto file = assets.Read(fmt::format("Texts/{}/options.json", folder));
+    if (file) return FromJson<OrderedMap<std::string, std::string>>(*file).At(term);
+  }
+  return "";
+}
+
+TEST_F(SettingsJourney, AllLanguagesCanBeChosen) {
   game.WriteAsset("Texts/ko/options.json", R"({"Main/settings_sound": "소리"})");
   game.WriteAsset("Settings/Remote/localization-settings.json", R"({"termsSettings": [
       {"term": "Main/settings_music", "localizationSettings": [
@@ -184,9 +198,8 @@ TEST_F(SettingsJourney, AllLanguagesCanBeChosenAndReadEnglishForNow) {
     game.Shot("settings-in-" + std::string(language.code));
     EXPECT_THAT(ShownTerms(), IsEmpty()) << language.name;
     EXPECT_EQ(journey.Label("languageName"), language.displayName);
-    EXPECT_EQ(journey.Label("musicButton/name"), language.code == "pt-BR" ? "Música"
-                                                 : language.code == "ko"  ? "음악"
-                                                                          : "Music");
+    EXPECT_EQ(journey.Label("musicButton/name"),
+              language.code == "ko" ? "음악" : ShippedText(language, "Main/settings_music"));
     if (language.code == "ko") EXPECT_EQ(journey.Label("soundButton/name"), "소리");
     hud.Escape();
   }

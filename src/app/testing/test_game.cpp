@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "app/testing/greetings.h"
+#include "app/testing/text_places.h"
 #include "platform/services/backend.h"
 #include "story/acts/act_data.h"
 #include "story/acts/act_manager_utils.h"
@@ -185,6 +186,10 @@ void TestGame::Shot(const std::string& name) {
   if (!ShotsFolder()) return journey.Frames();
   std::filesystem::create_directories(ShotsFolder());
   journey.Screenshot(fmt::format("{}/{}.png", ShotsFolder(), name));
+  std::ofstream texts(fmt::format("{}/texts.txt", ShotsFolder()), std::ios::app);
+  for (const std::string& line : TextsBeyondTheirPlace(journey.GetEngine().stage.Root())) {
+    texts << name << ": " << line << "\n";
+  }
 }
 
 void TestGame::Film(const std::string& name, int pictures, int framesApart) {

@@ -7,6 +7,7 @@
 #include "base/testing/temporary_folder.h"
 #include "platform/engine/engine.h"
 #include "platform/engine/text/text.h"
+#include "toolkit/languages.h"
 #include "toolkit/localized_text.h"
 #include "toolkit/texts.h"
 #include "toolkit/view/install.h"
@@ -123,16 +124,21 @@ TEST(Texts, EveryLanguageHasAllTermsWithTheSamePlaces) {
   using Terms = OrderedMap<std::string, std::string>;
   const Resources assets({"assets", "build/assets"});
   ASSERT_FALSE(assets.List("Texts/en", ".json").empty());
-  for (const std::string& file : assets.List("Texts/en", ".json")) {
-    const auto english = FromJson<Terms>(assets.Read("Texts/en/" + file).value());
-    const auto terms = FromJson<Terms>(assets.Read("Texts/pt/" + file).value());
-    EXPECT_EQ(terms.size(), english.size()) << file;
-    for (const auto& [term, text] : english) {
-      const std::string* translation = terms.Find(term);
-      ASSERT_TRUE(translation) << file << ": " << term;
-      EXPECT_EQ(CountArguments(*translation), CountArguments(text)) << file << ": " << term;
-      const std::vector<std::string> values(static_cast<size_t>(CountArguments(text)), "1");
-      EXPECT_TRUE(FillPlaces(*translation, values)) << file << ": " << term;
+  for (const LanguageInfo& language : kLanguages) {
+    const std::string folder = "Texts/" + std::string(language.texts) + "/";
+    if (assets.List(folder.substr(0, folder.size() - 1), ".json").empty()) continue;
+    for (const std::string& file : assets.List("Texts/en", ".json")) {
+      SCOPED_TRACE(folder + file);
+      const auto english = FromJson<Terms>(assets.Read("Texts/en/" + file).value());
+      const auto terms = FromJson<Terms>(assets.Read(folder + file).value_or("{}"));
+      EXPECT_EQ(terms.size(), english.size());
+      for (const auto& [term, text] : english) {
+        const std::string* translation = terms.Find(term);
+        ASSERT_TRUE(translation) << term;
+        EXPECT_EQ(CountArguments(*translation), CountArguments(text)) << term;
+        const std::vector<std::string> values(static_cast<size_t>(CountArguments(text)), "1");
+        EXPECT_TRUE(FillPlaces(*translation, values)) << term;
+      }
     }
   }
 }
