@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "platform/engine/drawing/painter.h"
+#include "platform/engine/input/button.h"
 #include "platform/engine/scene/object.h"
 #include "platform/engine/scene/stage.h"
 #include "platform/engine/text/text.h"
@@ -46,12 +47,19 @@ bool IsSeen(const Object& object) {
   return true;
 }
 
-const Object& HolderOf(const Object& text) {
-  const Object* holder = &text;
-  while (holder->Parent() && (holder->Size().x <= 0 || holder->Size().y <= 0)) {
-    holder = holder->Parent();
+// The nearest with a size of its own, and the button around it.
+std::vector<const Object*> HoldersOf(const Object& text) {
+  std::vector<const Object*> holders = {&text};
+  while (holders[0]->Parent() && (holders[0]->Size().x <= 0 || holders[0]->Size().y <= 0)) {
+    holders[0] = holders[0]->Parent();
   }
-  return *holder;
+  if (const Button* button = text.InParents<Button>()) holders.push_back(&button->GetObject());
+  return holders;
+}
+
+float Beyond(const Rect& room, const Rect& place) {
+  return std::max({room.Left() - place.Left(), place.Right() - room.Right(),
+                   room.Top() - place.Top(), place.Bottom() - room.Bottom()});
 }
 
 std::string Named(const Text& text) {
@@ -79,12 +87,10 @@ std::vector<std::string> TextsBeyondTheirPlace(const Object& root) {
     const Rect place = painter.place;
     if (!place.Overlaps(root.WorldRect())) continue;
 
-    const Object& holder = HolderOf(object);
-    const Rect room = holder.WorldRect();
-    const float beyond = std::max({room.Left() - place.Left(), place.Right() - room.Right(),
-                                   room.Top() - place.Top(), place.Bottom() - room.Bottom()});
-    if (beyond > kSlack) {
-      found.push_back(fmt::format("{} leaves {} by {:.0f}", Named(*text), holder.name, beyond));
+    for (const Object* holder : HoldersOf(object)) {
+      const float beyond = Beyond(holder->WorldRect(), place);
+      if (beyond <= kSlack) continue;
+      found.push_back(fmt::format("{} leaves {} by {:.0f}", Named(*text), holder->name, beyond));
     }
     for (const PlacedText& other : texts) {
       const Rect both = Intersection(place, other.place);
