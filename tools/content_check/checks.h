@@ -5,6 +5,9 @@
 // Against the names by which the code in `sources` asks for them.
 void CheckAttributes(Content& content, const std::filesystem::path& sources);
 
+// Names what neither the code below `root` nor other content asks for.
+void CheckUse(Content& content, const std::filesystem::path& root);
+
 // Each check has a file of its own, and a line in both lists.
 void CheckAlbums(Content& content);
 void CheckEconomy(Content& content);  // levels, mornings and the reward box

@@ -21,6 +21,7 @@ class Content {
   boost::json::value Settings(const std::string& name) const;  // "energy-settings"
 
   // Kinds are "sprite", "sound", "text", "skin" and "style".
+  const std::set<std::string, std::less<>>& Names(const std::string& kind) { return known_[kind]; }
   bool Has(const std::string& kind, std::string_view name) const;
   void Need(const std::string& where, const std::string& kind, std::string_view name);
 

@@ -6,6 +6,7 @@
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/shop_moves.h"
 #include "app/testing/test_game.h"
+#include "base/error.h"
 #include "board/board.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/shop/shop_state_provider.h"
@@ -44,7 +45,31 @@ class Shop : public testing::Test {
   ShopMoves shop{game};
 };
 
+struct ClosedStore : IStoreService {
+  Task<std::vector<StoreProduct>> Open(std::vector<StoreDefinition>) override {
+    throw Error("closed");
+    co_return std::vector<StoreProduct>();
+  }
+  void Purchase(const std::string&) override {}
+  void Consume(const std::string&) override {}
+  Task<> Restore() override { co_return; }
+};
+
 }  // namespace
+
+TEST_F(Shop, HasNoShelfForPacksWhileTheStoreIsClosed) {
+  ClosedStore store;
+  game.installers.services.push_back([&](Scope& services) {
+    services.Remove<IStoreService>();
+    services.AddExisting<IStoreService>(store);
+  });
+  shop.StartAfter(12);
+  shop.Open();
+  game.Shot("shop-without-packs");
+  EXPECT_TRUE(journey.IsShown("DailySaleView"));
+  EXPECT_FALSE(journey.IsShown("ShopHardCurrencyView"));
+  game.Close();
+}
 
 TEST_F(Shop, OpensWithTheSixthQuestAndThePlusOfTheGemsLeadsToThePacks) {
   shop.StartAfter(5);

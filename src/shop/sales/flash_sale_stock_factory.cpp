@@ -34,7 +34,7 @@ static bool FitsCost(const PurchasableBoardItemSettings& item, DynamicCostType s
 
 std::vector<ItemPurchaseData> FlashSaleStockFactory::MakeStock(
     const PurchasableBoardItems& items) const {
-  Restock restock = {items, OfferedSources(), ItemsOfOrders(), {}};
+  Restock restock = {items, OfferedSources(items), ItemsOfOrders(), {}};
   for (const auto& [id, item] : items) {
     if (item.purchasable && !item.purchasable->price.empty()) restock.left.push_back(&item);
   }
@@ -57,13 +57,16 @@ std::vector<ItemPurchaseData> FlashSaleStockFactory::MakeStock(
   return stock;
 }
 
-OrderedMap<int, int> FlashSaleStockFactory::OfferedSources() const {
+// The first one for sale tells the tier: parts of a generator, which come before it, have none.
+OrderedMap<int, int> FlashSaleStockFactory::OfferedSources(
+    const PurchasableBoardItems& items) const {
   OrderedMap<int, int> tiers;
-  for (const auto& [id, item] : catalog_.Items()) {
+  for (const auto& [id, entry] : items) {
     const int family = Ids::GetItemFamily(id);
     if (tiers.Contains(family) || !catalog_.ManualSourcesCategories().contains(family)) continue;
     if (!discovery_.HasItemFamilyBeenUnlocked(family) || !IsOfferedAsSource(family)) continue;
-    tiers.Add(family, item->manualSource ? item->manualSource->tier : 0);
+    const auto& source = entry.item->manualSource;
+    tiers.Add(family, source ? source->tier : 0);
   }
   return tiers;
 }

@@ -41,7 +41,8 @@ class FlashSaleStockFactory {
   using Candidates = std::vector<const PurchasableBoardItemSettings*>;
   struct Restock;
 
-  OrderedMap<int, int> OfferedSources() const;  // the tier of each family
+  OrderedMap<int, int> OfferedSources(
+      const PurchasableBoardItems& items) const;  // the tier of each family
   bool IsOfferedAsSource(int family) const;
   std::vector<int> ItemsOfOrders() const;
   Candidates FindFor(const FlashSaleEntrySettings& slot, const Restock& restock) const;

@@ -33,8 +33,8 @@ void ShopHardCurrencyController::Synchronize() {
   const auto products = Products();
   for (size_t i = 0; i < products.size(); ++i) Fill(Card(i), *products[i]);
   for (size_t i = products.size(); i < cards_.size(); ++i) cards_[i]->SetActive(false);
-  view_->SetLoadingActive(!shop_.IsAvailable() || products.empty());
-  view_->SetActive(true);
+  view_->SetLoadingActive(!shop_.IsAvailable());
+  view_->SetActive(!products.empty());  // none: the store has not opened yet
 }
 
 CardItemPurchaseView& ShopHardCurrencyController::Card(size_t index) {
