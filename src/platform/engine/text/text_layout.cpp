@@ -45,6 +45,14 @@ PangoAttribute* ShapeOf(const TaggedText::Run& sprite) {
   return pango_attr_shape_new(&box, &box);
 }
 
+bool HasLetters(PangoFont* font, const std::string& text) {
+  for (const char* at = text.c_str(); *at; at = g_utf8_next_char(at)) {
+    const gunichar letter = g_utf8_get_char(at);
+    if (g_unichar_isalpha(letter) && !pango_font_has_char(font, letter)) return false;
+  }
+  return true;
+}
+
 Rect ToRect(const PangoRectangle& box, float left) {
   Rect rect{FromPango(box.x) - left, FromPango(box.y), FromPango(box.width), FromPango(box.height)};
   if (rect.width < 0) {  // right-to-left letters run backwards
@@ -66,6 +74,7 @@ TextLayout::TextLayout(PangoContext* context, const std::string& families, Reque
   pango_font_description_set_weight(font, static_cast<PangoWeight>(style.weight));
   pango_font_description_set_absolute_size(font, ToPango(style.size));
   pango_layout_set_font_description(layout_, font);
+  PangoFont* main = pango_context_load_font(context, font);
   pango_font_description_free(font);
 
   pango_layout_set_text(layout_, tagged_.plain.data(), static_cast<int>(tagged_.plain.size()));
@@ -81,6 +90,8 @@ TextLayout::TextLayout(PangoContext* context, const std::string& families, Reque
   pango_layout_get_extents(layout_, nullptr, &box);
   size_ = {FromPango(box.width), FromPango(box.height)};
   left_ = FromPango(box.x);
+  if (main && !HasLetters(main, tagged_.plain)) PlaceLines(main);
+  g_clear_object(&main);
   PlaceSprites();
 }
 
@@ -124,6 +135,28 @@ void TextLayout::SetAttributes() {
   pango_attr_list_unref(attributes);
 }
 
+// Pango makes a line as high as its fonts: Chinese ones would touch each other, and one with a
+// number in it stands lower than one without. Here all stand as they would in the main font.
+void TextLayout::PlaceLines(PangoFont* main) {
+  PangoFontMetrics* metrics = pango_font_get_metrics(main, nullptr);
+  const float ascent = FromPango(pango_font_metrics_get_ascent(metrics));
+  lineHeight_ = ascent + FromPango(pango_font_metrics_get_descent(metrics));
+  pango_font_metrics_unref(metrics);
+
+  const float distance = lineHeight_ * request_.style.lineSpacing;
+  PangoLayoutIter* lines = pango_layout_get_iter(layout_);
+  do {
+    const float wanted = ascent + distance * static_cast<float>(shifts_.size());
+    shifts_.push_back(wanted - FromPango(pango_layout_iter_get_baseline(lines)));
+  } while (pango_layout_iter_next_line(lines));
+  pango_layout_iter_free(lines);
+  size_.y = lineHeight_ + distance * static_cast<float>(shifts_.size() - 1);
+}
+
+float TextLayout::ShiftOf(int line) const {
+  return shifts_.empty() ? 0 : shifts_.at(static_cast<std::size_t>(line));
+}
+
 void TextLayout::PlaceSprites() {
   for (const TaggedText::Run& run : tagged_.runs) {
     if (run.kind != TaggedText::Kind::Sprite) continue;
@@ -131,8 +164,8 @@ void TextLayout::PlaceSprites() {
     int line = 0;
     pango_layout_index_to_line_x(layout_, index, FALSE, &line, nullptr);
     PangoLayoutIter* lines = pango_layout_get_iter(layout_);
-    while (line-- > 0) pango_layout_iter_next_line(lines);
-    const float baseline = FromPango(pango_layout_iter_get_baseline(lines));
+    for (int i = 0; i < line; ++i) pango_layout_iter_next_line(lines);
+    const float baseline = FromPango(pango_layout_iter_get_baseline(lines)) + ShiftOf(line);
     pango_layout_iter_free(lines);
 
     PangoRectangle box;
@@ -159,7 +192,14 @@ const std::vector<TextLayout::Glyph>& TextLayout::Glyphs() const {
     if (!letters[i].is_cursor_position || *at == '\n' || *at == '\r') continue;
     PangoRectangle box;
     pango_layout_index_to_pos(layout_, static_cast<int>(at - text), &box);
-    glyphs_->push_back({static_cast<std::size_t>(at - text), ToRect(box, left_)});
+    Rect place = ToRect(box, left_);
+    if (!shifts_.empty()) {
+      int line = 0;
+      pango_layout_index_to_line_x(layout_, static_cast<int>(at - text), FALSE, &line, nullptr);
+      place.y = lineHeight_ * request_.style.lineSpacing * static_cast<float>(line);
+      place.height = lineHeight_;
+    }
+    glyphs_->push_back({static_cast<std::size_t>(at - text), place});
   }
   return *glyphs_;
 }

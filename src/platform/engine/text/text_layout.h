@@ -8,6 +8,7 @@
 #include "platform/engine/text/text_tags.h"
 
 typedef struct _PangoContext PangoContext;
+typedef struct _PangoFont PangoFont;
 typedef struct _PangoLayout PangoLayout;
 
 // A text set with Pango.
@@ -42,6 +43,8 @@ class TextLayout : public PaintableText {
   };
 
   void SetAttributes();
+  void PlaceLines(PangoFont* main);
+  float ShiftOf(int line) const;
   void PlaceSprites();
   const std::vector<Glyph>& Glyphs() const;
   float Reach() const;  // how far outline and shadow go beyond the letters
@@ -50,7 +53,9 @@ class TextLayout : public PaintableText {
   TaggedText tagged_;
   PangoLayout* layout_ = nullptr;
   Vec2 size_;
-  float left_ = 0;  // of the longest line, in the width asked for
+  float left_ = 0;             // of the longest line, in the width asked for
+  float lineHeight_ = 0;       // in the main font
+  std::vector<float> shifts_;  // down from where Pango has put each line; none if it may stay
   std::vector<InlineSprite> sprites_;
   mutable std::optional<std::vector<Glyph>> glyphs_;  // found when first asked for
 };

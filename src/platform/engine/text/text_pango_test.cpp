@@ -2,8 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "base/error.h"
 #include "base/log.h"
+#include "platform/engine/text/text_picture.h"
 
 namespace {
 
@@ -48,6 +51,25 @@ TEST_F(TextTest, MeasuresAndWraps) {
   EXPECT_EQ(together->LineCount(), 2);
   const float lineHeight = together->Size().y / 2;
   EXPECT_EQ(together->LinkAt({Set("3 h 20 ")->Size().x + 3, lineHeight * 1.5f}), "a");
+}
+
+TEST_F(TextTest, LinesInOtherLettersStandAsInTheMainFont) {
+  texts_->SetFallbackFonts({"Jua", "ZCOOL KuaiLe", "Rounded Mplus 1c Bold"});
+  const TextStyle style{.lineSpacing = 0.75f};
+  const float one = Set("day 4", 0, style)->Size().y;
+  const float two = Set("day 4\nday 5", 0, style)->Size().y;
+  const auto topOfInk = [&](std::string_view text) {
+    const auto set = std::dynamic_pointer_cast<const PaintableText>(Set(text, 0, style));
+    const PaintableText::Painted painted = set->Paint(1);
+    const std::vector<std::uint32_t>& ink = painted.pixels.data;
+    const auto first = std::find_if(ink.begin(), ink.end(), [](auto pixel) { return pixel != 0; });
+    return painted.place.y + static_cast<float>((first - ink.begin()) / painted.pixels.width);
+  };
+  for (const std::string day : {"天", "일", "日の", "День"}) {
+    EXPECT_NEAR(Set(day, 0, style)->Size().y, one, 0.1f) << day;
+    EXPECT_NEAR(Set(day + "4\n" + day, 0, style)->Size().y, two, 0.1f) << day;
+    EXPECT_NEAR(topOfInk(day), topOfInk(day + "4"), 1) << day;
+  }
 }
 
 TEST_F(TextTest, CountsGlyphsAndFindsLinksAndSprites) {
