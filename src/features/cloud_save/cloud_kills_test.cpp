@@ -122,6 +122,7 @@ class CloudKills : public testing::Test {
     return HistoryOf(*machine.persistence.SaveFile());
   }
   std::string InCloud() const {
+    if (!diary.cloudFile[0]) return {};  // nobody has got that far
     const std::string bytes = root.Read("backend/storage/" + std::string(diary.cloudFile));
     if (bytes.empty()) return {};
     return FromJson<GameSaveData>(Decompress(bytes)).id;
