@@ -23,6 +23,7 @@
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/input/input.h"
 #include "platform/engine/shell/device.h"
+#include "toolkit/languages.h"
 #include "toolkit/view/localization.h"
 
 namespace {
@@ -365,9 +366,10 @@ TEST_F(BoardScreenKinds, ThePanelHasWordsThatFitForEveryItem) {
   };
   board.Put({0, 0}, 100005);  // beside a better one, a generator can be sold
 
-  for (const char* language : {"en-US", "pt-BR"}) {
-    game.Get<LocalizationProvider>().SetCurrentLanguage(language);
-    ASSERT_EQ(game.Get<LocalizationProvider>().CurrentLanguage(), language);
+  for (const LanguageInfo& language : kLanguages) {
+    SCOPED_TRACE(language.name);
+    game.Get<LocalizationProvider>().SetCurrentLanguage(std::string(language.code));
+    ASSERT_EQ(game.Get<LocalizationProvider>().CurrentLanguage(), language.code);
     for (const auto& [id, record] : game.Get<IBoardItemSettingsProvider>().Items()) {
       BaseSourceItemModel* source = SourceOf(board.Put(kCell, id));
       selectAndRead();

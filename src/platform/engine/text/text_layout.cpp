@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/engine/text/text_words.h"
+
 namespace {
 
 constexpr int kBoldWeight = 800;
@@ -80,16 +82,21 @@ TextLayout::TextLayout(PangoContext* context, const std::string& families, Reque
   pango_layout_set_text(layout_, tagged_.plain.data(), static_cast<int>(tagged_.plain.size()));
   pango_layout_set_alignment(layout_, ToPango(style.align));
   if (style.lineSpacing != 1) pango_layout_set_line_spacing(layout_, style.lineSpacing);
+  const std::size_t written = tagged_.runs.size();
   if (request_.width > 0) {
     pango_layout_set_width(layout_, ToPango(request_.width));
     pango_layout_set_wrap(layout_, PANGO_WRAP_WORD_CHAR);
+    for (const WholeWord& word : WordsToKeepWhole(tagged_.plain)) {
+      tagged_.runs.push_back({.kind = TaggedText::Kind::NoBreak, .from = word.from, .to = word.to});
+    }
   }
   SetAttributes();
-
-  PangoRectangle box;
-  pango_layout_get_extents(layout_, nullptr, &box);
-  size_ = {FromPango(box.width), FromPango(box.height)};
-  left_ = FromPango(box.x);
+  Measure();
+  if (tagged_.runs.size() > written && size_.x > request_.width) {  // one is longer than a line
+    tagged_.runs.resize(written);
+    SetAttributes();
+    Measure();
+  }
   if (main && !HasLetters(main, tagged_.plain)) PlaceLines(main);
   g_clear_object(&main);
   PlaceSprites();
@@ -97,8 +104,14 @@ TextLayout::TextLayout(PangoContext* context, const std::string& families, Reque
 
 TextLayout::~TextLayout() { g_object_unref(layout_); }
 
+void TextLayout::Measure() {
+  PangoRectangle box;
+  pango_layout_get_extents(layout_, nullptr, &box);
+  size_ = {FromPango(box.width), FromPango(box.height)};
+  left_ = FromPango(box.x);
+}
+
 void TextLayout::SetAttributes() {
-  if (tagged_.runs.empty()) return;
   PangoAttrList* attributes = pango_attr_list_new();
   const auto add = [attributes](const TaggedText::Run& run, PangoAttribute* attribute) {
     attribute->start_index = static_cast<guint>(run.from);

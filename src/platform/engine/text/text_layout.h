@@ -43,6 +43,7 @@ class TextLayout : public PaintableText {
   };
 
   void SetAttributes();
+  void Measure();
   void PlaceLines(PangoFont* main);
   float ShiftOf(int line) const;
   void PlaceSprites();

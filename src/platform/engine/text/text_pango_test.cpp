@@ -53,6 +53,15 @@ TEST_F(TextTest, MeasuresAndWraps) {
   EXPECT_EQ(together->LinkAt({Set("3 h 20 ")->Size().x + 3, lineHeight * 1.5f}), "a");
 }
 
+TEST_F(TextTest, KoreanWordsStayWholeUnlessLongerThanALine) {
+  texts_->SetFallbackFonts({"Jua"});
+  const float word = Set("물어보세요.")->Size().x;
+  const auto wrapped = Set("빵을 물어보세요.", word + 5);
+  EXPECT_EQ(wrapped->LineCount(), 2);
+  EXPECT_EQ(wrapped->Size().x, word);
+  EXPECT_LE(Set("빵을 물어보세요.", word - 5)->Size().x, word - 5);
+}
+
 TEST_F(TextTest, LinesInOtherLettersStandAsInTheMainFont) {
   texts_->SetFallbackFonts({"Jua", "ZCOOL KuaiLe", "Rounded Mplus 1c Bold"});
   const TextStyle style{.lineSpacing = 0.75f};

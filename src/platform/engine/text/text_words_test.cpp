@@ -1,0 +1,32 @@
+#include "platform/engine/text/text_words.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+namespace {
+
+TEST(TextWords, OfKoreanAndJapaneseAreFound) {
+  struct {
+    std::string_view text, words;
+  } cases[] = {
+      {"", ""},
+      {"Tap to go on", "Tap to go on"},
+      {"请问问猫。", "请问问猫。"},
+      {"고양이에게 물어보세요.", "[고양이에게] [물어보세요.]"},
+      {"빵 둘, Agnes", "빵 [둘,] Agnes"},
+      {"ネコに聞いてください。", "[ネコに][聞いてください]。"},
+      {"9人が朝ごはん", "[9人が][朝ごはん]"},
+      {"まず、お茶とパンを", "[まず]、[お茶と][パンを]"},
+  };
+  for (const auto& [text, words] : cases) {
+    std::string marked(text);
+    const std::vector<WholeWord> found = WordsToKeepWhole(text);
+    for (auto word = found.rbegin(); word != found.rend(); ++word) {
+      marked.insert(word->to, "]").insert(word->from, "[");
+    }
+    EXPECT_EQ(marked, words);
+  }
+}
+
+}  // namespace
