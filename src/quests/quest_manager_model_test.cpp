@@ -64,7 +64,7 @@ class QuestManagerTest : public testing::Test {
 TEST_F(QuestManagerTest, AllCoinsOfTheTablePayThirtyQuestsAndThenItIsDayNine) {
   Start();
   EXPECT_EQ(quests->HighestQuestId(), 1001);
-  Earn(69'450);
+  Earn(101'050);
   std::vector<int> dayEnds;
   for (int id = 1; id <= 30; ++id) {
     ASSERT_EQ(quests->ActiveQuestId(), id);

@@ -119,7 +119,7 @@ TEST_F(LooksJourney, TheEveningEndsWithTheFinaleAndComesBackWhenThePlayerLikes) 
   constexpr char kSky[] = "Pictures/evening-sky";
   town.StartAfter(29);
   EXPECT_TRUE(TownShows(kSky));
-  town.EarnCoins(5500);
+  town.EarnCoins(7000);
   town.PayQuest();
   EXPECT_FALSE(TownShows(kSky));
   LookAt(1920);

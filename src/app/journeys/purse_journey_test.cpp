@@ -89,7 +89,7 @@ TEST(PurseJourney, QuestsThatArePaidOpenTheGameStepByStepAndForGood) {
   const int last = Rounds(7, 30);
   TownMoves town(game);
   town.StartAfter(first - 1);
-  town.EarnCoins(100'000);
+  town.EarnCoins(110'000);
   for (int quest = first; quest <= last; ++quest) {
     expectOpenAfter(quest - 1);
     town.PayQuest();

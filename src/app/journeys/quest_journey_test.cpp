@@ -131,7 +131,7 @@ TEST_F(QuestJourney, AQuestWithoutAPlaceOpensWithoutAFlight) {
 
 TEST_F(QuestJourney, AChoiceIsAskedFirstAndThenTheQuestPaysItself) {
   town.StartAfter(12);
-  town.EarnCoins(2440);
+  town.EarnCoins(3240);
   EXPECT_TRUE(journey.IsShown("questMarker/choice"));
   game.Shot("quest-marker-ready");
   town.OpenQuest();
@@ -183,7 +183,7 @@ TEST_F(QuestJourney, KilledAtAnyMomentNothingIsLostOrPaidTwice) {
   for (TownMoves* moves : {&calmTown, &town}) {
     moves->favouriteLooks = {9901, 1006};
     moves->StartAfter(0);
-    moves->EarnCoins(69'450);
+    moves->EarnCoins(101'050);
   }
   std::vector purseAfter = {purseOf(calm)};
   for (int quest = 1; quest <= quests; ++quest) {

@@ -153,7 +153,7 @@ struct RestlessPlayer : InterruptedStory, testing::WithParamInterface<int> {
 TEST_P(RestlessPlayer, GetsThroughQuestsAndActsAndHasTheCameraBack) {
   constexpr int kMostMovesForAQuest = 3000;
   town.StartAfter(Rounds(6, 2));
-  town.EarnCoins(80'000);
+  town.EarnCoins(110'000);
   for (int quest = QuestsDone() + 1; quest <= Rounds(13, 30); ++quest) {
     for (int moves = 0; QuestsDone() < quest || story.IsBusy(); ++moves) {
       ASSERT_LT(moves, kMostMovesForAQuest)

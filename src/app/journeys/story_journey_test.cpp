@@ -32,7 +32,7 @@ struct StoryJourney : testing::Test {
 
   void StartRichAfter(int quest) {
     town.StartAfter(quest);
-    town.EarnCoins(80'000);
+    town.EarnCoins(110'000);
   }
 
   // Until the act of the next quest waits.

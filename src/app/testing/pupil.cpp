@@ -91,7 +91,7 @@ static constexpr LessonMoment kLessonMoments[] = {
      [](Pupil& he) { return he.board.FreeCellsWith(Pupil::kBasket + 1).size() == 1; }},
     {TutorialStepId::RestorationCustomization, 8,
      [](Pupil& he) {
-       TownMoves(he.game).EarnCoins(1500);
+       TownMoves(he.game).EarnCoins(1700);
        he.game.Get<IQuestManagerModel>().CompleteActiveQuest();
      },
      [](Pupil& he) {

@@ -70,6 +70,9 @@ void LookAtTheBoards(TestGame& game, Belongings& has) {
         board.cells.push_back(cell.item ? ThingOf(*cell.item) : Thing());
         if (id != 0 || !cell.item) continue;
         const ItemRecord* item = catalog.GetItemsFromBoardId(0).Find(cell.item->id);
+        if (item && (*item)->liveOpsCollectible) {
+          board.cells.back().eventPoints = (*item)->liveOpsCollectible->pointsAmount;
+        }
         if (!item || !(*item)->autoSource) continue;
         for (const auto& egg : (*item)->autoSource->droppableItems) has.eggs.insert(egg.dropId);
       }
@@ -223,6 +226,12 @@ bool Belongings::IsPaidOffSince(const Belongings& earlier) const {
   });
 }
 
+int Belongings::PointsOnTheBoard() const {
+  int points = 0;
+  for (const Thing& thing : boards.at(0).cells) points += thing.eventPoints;
+  return points;
+}
+
 std::vector<std::string> Belongings::DifferencesFrom(const Belongings& earlier) const {
   std::vector<std::string> differences;
   const auto note = [&](const std::string& what, const auto& was, const auto& is) {
@@ -239,6 +248,12 @@ std::vector<std::string> Belongings::DifferencesFrom(const Belongings& earlier) 
   if (envelopes && earlier.envelopes && *envelopes != *earlier.envelopes) {
     note("the envelopes", *earlier.envelopes, *envelopes);
   }
+  const int flown = earlier.PointsOnTheBoard() - PointsOnTheBoard();
+  const bool isFlownPaid =
+      flown > 0 && std::ranges::any_of(eventPoints, [&](const auto& event) {
+        const auto was = earlier.eventPoints.find(event.first);
+        return was != earlier.eventPoints.end() && event.second == was->second + flown;
+      });
   if (stored != earlier.stored) note("the storage", earlier.stored.size(), stored.size());
   for (const auto& [id, was] : earlier.boards) {
     const auto found = boards.find(id);
@@ -249,7 +264,9 @@ std::vector<std::string> Belongings::DifferencesFrom(const Belongings& earlier) 
         note(fmt::format("the reward box of board {}", id), was.inRewardBox, is.inRewardBox);
       }
       for (size_t cell = 0; cell < was.cells.size(); ++cell) {
-        const Thing &before = was.cells[cell], &now = is.cells.at(cell);
+        const Thing& now = is.cells.at(cell);
+        const bool isFlown = isFlownPaid && was.cells[cell].eventPoints > 0;
+        const Thing before = isFlown ? Thing() : was.cells[cell];
         if (now == before || IsTheWorkOfTime(before, now, eggs)) continue;
         note(fmt::format("cell {} of board {}", cell, id), before.id, now.id);
       }
@@ -268,7 +285,9 @@ std::vector<std::string> Belongings::DifferencesFrom(const Belongings& earlier) 
   }
   for (const auto& [uid, points] : eventPoints) {
     const auto was = earlier.eventPoints.find(uid);
-    if (was != earlier.eventPoints.end() && was->second != points && !mayBeMore) {
+    if (was == earlier.eventPoints.end()) continue;
+    const bool isPaid = isFlownPaid && was->second + flown == points;
+    if (was->second != points && !mayBeMore && !isPaid) {
       note(fmt::format("the points of event {}", uid), was->second, points);
     }
   }

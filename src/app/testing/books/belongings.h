@@ -28,7 +28,8 @@ struct Belongings {
     bool isInCobweb = false;
     bool isUnlockedLuggage = false;
     bool isPlayingMusic = false;
-    int sweeps = 0;  // that an obstacle has had
+    int sweeps = 0;       // that an obstacle has had
+    int eventPoints = 0;  // that it is worth; what still lies there when the event ends counts, too
     std::vector<int> contents = {};
 
     bool operator==(const Thing&) const = default;
@@ -58,6 +59,8 @@ struct Belongings {
 
   // An event with a board of its own has ended meanwhile, and has paid for what lay there.
   bool IsPaidOffSince(const Belongings& earlier) const;
+
+  int PointsOnTheBoard() const;
 
   // Where this differs from `earlier` in a way that the time in between does not explain.
   std::vector<std::string> DifferencesFrom(const Belongings& earlier) const;

@@ -4,14 +4,21 @@
 
 #include <algorithm>
 #include <exception>
+#include <functional>
 #include <map>
 
 #include "app/testing/books/result_table.h"
+#include "app/testing/player/month_watcher.h"
 #include "app/testing/player/simulated_player.h"
 #include "base/json.h"
 #include "events/almanac/almanac_model.h"
 #include "events/dash/dash_event_model.h"
 #include "events/event_history_data.h"
+#include "liveops/board_event/board_event_interaction.h"
+#include "liveops/collection/card_collection_progression.h"
+#include "liveops/live_ops_manager_model.h"
+#include "liveops/race/race_progression.h"
+#include "liveops/reward_track.h"
 
 namespace {
 
@@ -27,17 +34,45 @@ struct Outcome {
 };
 using Outcomes = std::map<int, Outcome>;
 
-// Looks into the records at the end of each sitting: they keep their points for good.
+// Looks into the records at the end of each sitting: they keep their points for good. Live events
+// leave nothing behind, so they are also looked at when he comes back.
 class EventWatcher {
  public:
   explicit EventWatcher(SimulatedPlayer& player) : player_(player) {
-    subscriptions_ += player.OnLeaving.Subscribe([this] { Look(); });
+    subscriptions_ += player.OnStarted.Subscribe([this] { LookAtLiveEvents(); });
+    subscriptions_ += player.OnLeaving.Subscribe([this] {
+      Look();
+      LookAtLiveEvents();
+    });
   }
 
   Outcomes months, clovers, boxes;
-  size_t bytes = 0;  // of the records in the save
+  Outcomes albums, kites, attics;
+  std::map<int, std::string> races;  // where he came in, round by round
+  size_t bytes = 0;                  // of the records in the save
 
  private:
+  void LookAtLiveEvents() {
+    for (LiveOpsModel* event : player_.game.Get<LiveOpsManagerModel>().RunningLiveOps()) {
+      const int uid = event->Uid();
+      auto& progression = event->Progression();
+      if (auto* album = dynamic_cast<LiveOpsCardCollectionProgressionModel*>(&progression)) {
+        albums[uid] = {.all = album->Album().TotalCards(),
+                       .reached = album->Album().CurrentProgress()};
+      }
+      if (const auto* race = dynamic_cast<LiveOpsContestProgressionModel*>(&progression)) {
+        races[uid] = fmt::format("{}", fmt::join(race->PlayerPlacements(), "-"));
+      }
+      if (auto* track = dynamic_cast<LiveOpsSimpleRewardTrackProgressionModel*>(&progression)) {
+        const bool isUpstairs =
+            dynamic_cast<LiveOpsBoardEventInteractionModel*>(&event->Interaction()) != nullptr;
+        const int locked = track->NextLockedRewardIndex();
+        const int steps = track->FinalRewardIndex() + 1;
+        (isUpstairs ? attics : kites)[uid] = {
+            .all = steps, .reached = locked < 0 ? steps : locked, .points = event->CurrentPoints()};
+      }
+    }
+  }
   void Look() {
     const auto& history = player_.game.Get<EventHistoryData>();
     bytes = std::max(bytes, ToJson(history).size());
@@ -71,10 +106,48 @@ std::string PagesOf(const Outcome& month) {
                              : fmt::format("{} pages", month.reached);
 }
 
+std::string StepsOf(const Outcome& event) {
+  return fmt::format("{} of {} ({})", event.reached, event.all, event.points);
+}
+
 std::string ListOf(const Outcomes& events, std::string (*describe)(const Outcome&)) {
   std::vector<std::string> texts;
   for (const auto& [id, outcome] : events) texts.push_back(describe(outcome));
   return fmt::format("{}", fmt::join(texts, ", "));
+}
+
+void AddMonths(ResultTable& table, const std::vector<MonthOfPlay>& months) {
+  const auto add = [&](const std::string& row,
+                       const std::function<std::string(const MonthOfPlay&)>& tell) {
+    std::vector<std::string> texts;
+    for (const MonthOfPlay& month : months) texts.push_back(tell(month));
+    table.Add(row, fmt::format("{}", fmt::join(texts, "; ")));
+  };
+  const auto purse = [](const MonthOfPlay::Purse& purse) {
+    return fmt::format("{} - {}, {} left", purse.earned, purse.spent, purse.left);
+  };
+  add("coins", [&](const MonthOfPlay& month) { return purse(month.coins); });
+  add("gems", [&](const MonthOfPlay& month) { return purse(month.gems); });
+  add("energy", [](const MonthOfPlay& month) {
+    return fmt::format("{}, {} left", month.taps, month.energyLeft);
+  });
+  add("orders", [](const MonthOfPlay& month) { return std::to_string(month.orders); });
+  add("quests", [](const MonthOfPlay& month) { return std::to_string(month.quests); });
+  add("windows before he plays, days with 0, 1, 2 … of them", [](const MonthOfPlay& month) {
+    std::vector<int> days;
+    for (const int greetings : month.greetings) {
+      days.resize(std::max<size_t>(days.size(), greetings + 1));
+      ++days[greetings];
+    }
+    return fmt::format("{}", fmt::join(days, " "));
+  });
+  add("their screens", [](const MonthOfPlay& month) {
+    std::vector<std::string> screens;
+    for (const auto& [screen, times] : month.greeters) {
+      screens.push_back(fmt::format("{}: {}", screen, times));
+    }
+    return fmt::format("{}", fmt::join(screens, ", "));
+  });
 }
 
 }  // namespace
@@ -90,6 +163,7 @@ int RunEvents(const std::vector<std::string>& arguments) {
       game.BeginAsStranger();
       SimulatedPlayer player(game, kind, seed);
       const EventWatcher seen(player);
+      const MonthWatcher months(player);
       std::vector<std::string> faults;
       try {
         while (player.Days() < days) player.PlayDay();
@@ -110,6 +184,15 @@ int RunEvents(const std::vector<std::string>& arguments) {
       table.Add("lost boxes opened", ListOf(seen.boxes, [](const Outcome& weekend) {
                   return std::to_string(weekend.reached);
                 }));
+      table.Add("photos of the album", ListOf(seen.albums, [](const Outcome& album) {
+                  return fmt::format("{} of {}", album.reached, album.all);
+                }));
+      table.Add("steps of the kites", ListOf(seen.kites, StepsOf));
+      table.Add("steps of the Attic", ListOf(seen.attics, StepsOf));
+      std::vector<std::string> races;
+      for (const auto& [uid, places] : seen.races) races.push_back(places.empty() ? "-" : places);
+      table.Add("places in the races", fmt::format("{}", fmt::join(races, ", ")));
+      AddMonths(table, months.Months());
       table.Add("KB of the save", (seen.bytes + 1023) / 1024);
     }
   }

@@ -153,7 +153,8 @@ Intent Collect(PlayerMind& he, const BoardSight& board) {
   const bool canWait = he.kind.isCareful && CanPayForATap(he) && board.Room() >= kRoomForExtras;
   const Cell cell = board.First([&](const BoardItemModel& item) {
     const auto& gift = item.Settings().collectible;
-    const bool isGift = gift && (gift->reward || gift->dashEventCollectible.value_or(false));
+    const bool isGift = item.Settings().liveOpsCollectible ||
+                        (gift && (gift->reward || gift->dashEventCollectible.value_or(false)));
     return isGift && (!canWait || item.IsMaxLevel());
   });
   return cell ? board.Tap(cell) : Intent();
