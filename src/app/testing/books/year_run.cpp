@@ -2,6 +2,7 @@
 #include <fmt/ranges.h>
 
 #include <algorithm>
+#include <boost/json.hpp>
 #include <ctime>
 #include <filesystem>
 #include <map>
@@ -51,6 +52,20 @@ double KilobytesIn(const std::string& folder) {
   return bytes / 1000;
 }
 
+// The records that take most of the save, with their KB; `path` leads to `value`.
+std::string LargestParts(const boost::json::value& value, const std::string& path = "save") {
+  constexpr size_t kLarge = 5000;
+  const size_t size = boost::json::serialize(value).size();
+  std::string parts;
+  if (const auto* record = value.if_object()) {
+    for (const auto& [name, part] : *record) {
+      if (boost::json::serialize(part).size() < kLarge) continue;
+      parts += LargestParts(part, fmt::format("{}.{}", path, std::string_view(name)));
+    }
+  }
+  return parts.empty() ? fmt::format(" {} {},", path, size / 1000) : parts;
+}
+
 // Takes a player's times and the sizes of his game.
 class Gauge {
  public:
@@ -62,6 +77,8 @@ class Gauge {
     });
     subscriptions_ += player.OnLeaving.Subscribe([this] { Measure(); });
   }
+
+  std::string PartsOfTheSave() const { return LargestParts(boost::json::parse(save_)); }
 
   // The medians since the last time.
   Figures TakeMonth() {
@@ -86,6 +103,7 @@ class Gauge {
     samples_["scene objects"].push_back(ObjectsBelow(game_.Engine().stage.Root()));
     Time("frame at rest, µs", [this] { game_.journey.Frames(); });
     Time(kWriting, [this] { game_.SaveNow(); });
+    save_ = game_.Save().SaveFile()->ToText();
   }
 
   void Time(const char* name, const std::function<void()>& work) {
@@ -99,6 +117,7 @@ class Gauge {
   TestGame& game_;
   std::map<std::string, std::vector<double>> samples_;
   double touch_ = 0;
+  std::string save_;  // as text
   Subscriptions subscriptions_;
 };
 
@@ -143,7 +162,7 @@ std::vector<std::string> PlayYear(const Between& between, int seed, int days, Re
     months.push_back(gauge.TakeMonth());
     fmt::print(stderr, "{}, day {}:", between.name, player.Days());
     for (const auto& [name, figure] : months.back()) fmt::print(stderr, " {:.0f}", figure);
-    fmt::print(stderr, "\n");
+    fmt::print(stderr, "\n{}\n", gauge.PartsOfTheSave());
   }
 
   table.Add("first, second and last month", between.name);
