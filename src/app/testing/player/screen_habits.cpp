@@ -141,6 +141,7 @@ Intent AnswerEvent(PlayerMind& he) {
   return he.PressOneOf({"LiveOpsUIView/acceptButton", "LiveOpsUIView/genericButton",
                         "PackOpeningUIView/overlayButton", "PageAlbumRewardOverlayView/claimButton",
                         "LiveOpsClashNewRoundUIView/rayCastButton", "LiveOpsUIView/claimButton",
+                        "LiveOpsEnergyManiaIntroductionUIView/overlayButton",
                         "LiveOpsUIView/completeButton"});
 }
 
