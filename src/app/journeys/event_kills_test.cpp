@@ -112,7 +112,7 @@ TEST(EventKills, LoseNothingOfTheAttic) {
   }
   fmt::print("{}largest size {}\n", Tell(kills), largest);
   EXPECT_EQ(left, 0);
-  EXPECT_LT(largest, 25'000);
+  EXPECT_LT(largest, 26'000);
 }
 
 // On the evening of a race, while there is an album; each order brings an envelope.

@@ -167,9 +167,10 @@ bool IsClover(int good) {
   return good > 0 && GetItemCategory(good) == kFamily;
 }
 
+// Two that were made in one go may ask for the same.
 std::string NameOfOrder(const OrderData& order) {
   const int64_t milliseconds = order.createdAt.Ticks() / TimeSpan::kTicksPerMillisecond;
-  return fmt::format("order {} of {}", order.id, milliseconds);
+  return fmt::format("order {} of {} for {}", order.id, milliseconds, order.characterId);
 }
 
 void Belongings::Thing::CountInto(Goods& goods, int times) const {
