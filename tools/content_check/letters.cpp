@@ -3,6 +3,7 @@
 #include <fontconfig/fontconfig.h>
 #include <unicode/uchar.h>
 #include <unicode/unistr.h>
+#include <unicode/uscript.h>
 
 #include <algorithm>
 #include <array>
@@ -22,6 +23,11 @@ std::set<char32_t> LettersIn(const FcCharSet* letters) {
     }
   }
   return found;
+}
+
+bool IsLatin(UChar32 letter) {
+  UErrorCode error = U_ZERO_ERROR;
+  return uscript_getScript(letter, &error) == USCRIPT_LATIN;
 }
 
 }  // namespace
@@ -51,6 +57,7 @@ Letters::Letters(const std::filesystem::path& fonts, std::string_view languageCo
 std::string Letters::Complaint(const std::string& text) const {
   const auto unicode = icu::UnicodeString::fromUTF8(text);
   std::string fontOfWord;
+  bool wasLatin = false;
   for (int i = 0; i < unicode.length(); i = unicode.moveIndex32(i, 1)) {
     const UChar32 letter = unicode.char32At(i);
     if (letter == '\n') continue;
@@ -62,6 +69,9 @@ std::string Letters::Complaint(const std::string& text) const {
       fontOfWord.clear();
       continue;
     }
+    // "Duskward가" is two words.
+    if (IsLatin(letter) != wasLatin) fontOfWord.clear();
+    wasLatin = IsLatin(letter);
     if (!fontOfWord.empty() && fontOfWord != font) {
       return sign + " is in " + font + ", what stands before it in " + fontOfWord;
     }

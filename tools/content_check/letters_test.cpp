@@ -7,6 +7,7 @@ TEST(Letters, MissingOnesAndMixedWordsAreFound) {
     return Letters(MADE_ASSETS "/Fonts", language).Complaint(text);
   };
   EXPECT_EQ(complaint("ko", "레벨 3: 좋아요!"), "");
+  EXPECT_EQ(complaint("ko", "Duskward가"), "");
   EXPECT_EQ(complaint("ja", "設定、音楽。"), "");
   EXPECT_EQ(complaint("zh-CN", "设置，音乐。"), "");
   EXPECT_EQ(complaint("ko", "뷁힣"), "no font has 힣");
