@@ -100,6 +100,24 @@ TEST_F(Shop, OpensWithTheSixthQuestAndThePlusOfTheGemsLeadsToThePacks) {
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST_F(Shop, OpensWithoutAPackThatCannotBeShown) {
+  const auto pack = [](const std::string& name, const std::string& pays) {
+    return fmt::format(R"({{"id": "com.duskward.game.hardcurrency.{}", "baseUsdPrice": 1.99,
+                            "consumable": true, "rewards": [{}]}})",
+                       name, pays);
+  };
+  const std::string gems = R"({"currencyReward": {"currencyType": 1, "currencyAmount": 80}})";
+  game.WriteAsset("Settings/Remote/iap-settings.json",
+                  fmt::format(R"({{"values": [{}, {}, {}]}})", pack("without_picture", gems),
+                              pack("pocketful", gems), pack("jar", "")));
+  shop.StartAfter(6);
+  shop.Open();
+  EXPECT_EQ(hud.OpenScreens(), "shop");
+  const auto cards = shop.Cards("ShopHardCurrencyView");
+  ASSERT_THAT(cards, SizeIs(1));
+  EXPECT_EQ(cards[0]->itemId, "com.duskward.game.hardcurrency.pocketful");
+}
+
 TEST_F(Shop, SellsEachThingOfTheDayOnceByFinger) {
   shop.StartAfter(12);
   shop.Earn(3000, 100);
