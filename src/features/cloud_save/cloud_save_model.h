@@ -32,8 +32,7 @@ class CloudSaveModel {
 
   Event<const GameSaveFile&> OnCloudSaveConflict;
   Event<bool> OnCloudSaveUploaded;  // after each flush; false: nothing was uploaded
-  Event<> OnCloudSaveApplied;  // before the game ends: who wants to ask the player for something
-  Event<> OnNewerGameFound;    // once in a start
+  Event<> OnNewerGameFound;         // once in a start
 
  private:
   bool MayStart() const;
