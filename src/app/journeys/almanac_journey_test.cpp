@@ -168,6 +168,13 @@ TEST(Almanac, SettingsCanMakeALongerTour) {
   game.journey.Wait(3);
   LessonMoves lessons(game);
   game.Get<ILessonPlayer>().StartTutorial(50);
+  const auto isShown = [&] {
+    const auto* step = lessons.stranger.SubStep();
+    return step && step->type == TutorialSubStepType::ZidezadePassRewardTrackGoldenTicket;
+  };
+  ASSERT_TRUE(lessons.stranger.PlayUntil(isShown, 60));
+  game.journey.Wait(2);
+  game.Shot("almanac-hardback-lesson");
   ASSERT_TRUE(lessons.stranger.PlayUntil([&] { return !lessons.stranger.SubStep(); }, 60))
       << NameOf(lessons.stranger.SubStep()->type);
   EXPECT_TRUE(game.Almanac().HasParticipated());

@@ -9,6 +9,7 @@
 #include "liveops/live_ops_manager_model.h"
 #include "options/game_settings_model.h"
 #include "orders/timed/timed_order_manager_model.h"
+#include "orders/view/order_view.h"
 #include "toolkit/random.h"
 
 using testing::IsEmpty;
@@ -74,6 +75,7 @@ TEST_F(Favour, ATimedOrderCountsDownOnItsCardAndLeaves) {
   settings.overrideCharacterId = "fenn";
   settings.itemObjectives = {kSaw, kLightBulb, kCorn};
   settings.rewards = {Pays(CurrencyType::Soft, 400), Pays(CurrencyType::Hard, 3)};
+  settings.bonusRewards = {{.genericLiveOpsReward = {{.eventCardPackId = 1}}}};
   settings.duration = 3600;
   auto& orders = game.Get<TimedOrderManagerModel>();
   ASSERT_TRUE(orders.TryCreateTimedOrder(settings));
@@ -85,6 +87,7 @@ TEST_F(Favour, ATimedOrderCountsDownOnItsCardAndLeaves) {
   board.Give(kLightBulb);
   board.Rest();
   game.Shot("timed-card");
+  EXPECT_EQ(board.CardOf(*Order()).FindPart("packs").Children().size(), 1u);
 
   ASSERT_TRUE(game.WaitUntil([&] { return !orders.TryGetTimedOrder(18002); }, 50));
   game.Film("timed-out", 6, 5);

@@ -169,6 +169,9 @@ void ZidezadePassEventModel::GrantPremium(int month, const std::string& productI
   PremiumPassType type = PremiumPassType::None;
   if (productId == VariantPremiumPassProductId()) type = PremiumPassType::Variant;
   if (productId == StandardPremiumPassProductId()) type = PremiumPassType::Standard;
+  if (type == PremiumPassType::None) {
+    LogError("No premium pass found for productId {}.", productId);
+  }
   event->pendingEventRewardsData->premiumPassType = type;
   event->pendingEventRewardsData->hasPremiumRewards = true;
   if (event == EventRecord() && IsInstanceActive()) {

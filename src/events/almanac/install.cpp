@@ -10,8 +10,10 @@
 #include "events/almanac/view/editions_ui.h"
 #include "events/almanac/view/energy_ticket_ui.h"
 #include "events/almanac/view/reward_track_ui_controller.h"
+#include "events/almanac/view/season_looks.h"
 #include "events/event_manager_model.h"
 #include "shop/bundles/bundle_iap_model.h"
+#include "toolkit/resources_database.h"
 #include "toolkit/view/view_registration.h"
 #include "ui/view/persistent_ui_view.h"
 
@@ -34,6 +36,8 @@ void InstallAlmanacTags(Scope& application) {
   templates.Register<ZidezadePassEventVariantIAPUIView>("ZidezadePassEventVariantIAPUIView");
   templates.Register<EnergyTicketUIView>("EnergyTicketUIView");
   templates.Register<ZidezadePassEventBadgeUIView>("BoardZidezadePassEventBadgeUIView");
+  AddDatabase<ZidezadePassEventSkinDatabase>(application);
+  AddDatabase<BadgeIconDatabase>(application);
 }
 
 void InstallAlmanacSettings(Scope& services) {
@@ -87,6 +91,7 @@ void InstallAlmanacScreens(Scope& map) {
       "Almanac/ZidezadePassEventVariantIAPUIView");
 
   map.Add<MissionCardWriter>();
+  map.Add<SeasonWords>();
   AddStarted<ZidezadePassEventIAPManagerController>(map);
   AddStarted<EnergyTicketUIController>(map);
   AddStarted<ZidezadePassEventPreviewUIController>(map);

@@ -120,7 +120,9 @@ void OrderController::SyncRewards() {
 
 void OrderController::SyncPacks() {
   std::vector<std::string> sprites;
-  for (const auto* rewards : {&order_->Extras().collectionEventRewards, &order_->Rewards()}) {
+  const OrderExtras& extras = order_->Extras();
+  for (const auto* rewards :
+       {&extras.bonusRewards, &order_->Rewards(), &extras.collectionEventRewards}) {
     for (const GenericRewardSettings& reward : *rewards) {
       const int pack =
           reward.genericLiveOpsReward ? reward.genericLiveOpsReward->eventCardPackId : 0;

@@ -1,6 +1,7 @@
 #include "events/almanac/view/almanac_badges.h"
 
 #include "events/almanac/view/almanac_views.h"
+#include "events/almanac/view/season_looks.h"
 #include "orders/view/order_manager_view.h"
 #include "platform/engine/scene/templates.h"
 #include "toolkit/time_formatter.h"
@@ -33,6 +34,7 @@ void BaseZidezadePassEventBadgeUIController::SyncView() {
   }
   view_->GetObject().SetActive(true);
   view_->SetInteractable(badge_.IsInteractable());
+  view_->SetBadgeIcon(icons_.GetZidezadePassIconById(badge_.Almanac().EventId()));
   view_->Show(badge_.CurrentEventStatus() == EventStatus::Preview, badge_.IsNotificationActive());
   SyncTime();
 }

@@ -8,13 +8,14 @@ class PersistentUIView;
 class Templates;
 class TimeFormatter;
 class ZidezadePassEventBadgeUIView;
+struct BadgeIconDatabase;
 
 // Shows a badge of the Almanac in the container that it is given.
 class BaseZidezadePassEventBadgeUIController {
  public:
   BaseZidezadePassEventBadgeUIController(ZidezadePassEventBadgeModel& badge,
-                                         const TimeFormatter& times)
-      : badge_(badge), times_(times) {}
+                                         const BadgeIconDatabase& icons, const TimeFormatter& times)
+      : badge_(badge), icons_(icons), times_(times) {}
   virtual ~BaseZidezadePassEventBadgeUIController();  // its container outlives the map
 
   void Initialize();
@@ -27,6 +28,7 @@ class BaseZidezadePassEventBadgeUIController {
   void SyncTime();
 
   ZidezadePassEventBadgeModel& badge_;
+  const BadgeIconDatabase& icons_;
   const TimeFormatter& times_;
   Ref<ZidezadePassEventBadgeUIView> view_;
   Subscriptions subscriptions_;
@@ -35,9 +37,12 @@ class BaseZidezadePassEventBadgeUIController {
 // On the map.
 class ZidezadePassEventBadgeUIController final : public BaseZidezadePassEventBadgeUIController {
  public:
-  ZidezadePassEventBadgeUIController(ZidezadePassEventBadgeModel& badge, const TimeFormatter& times,
+  ZidezadePassEventBadgeUIController(ZidezadePassEventBadgeModel& badge,
+                                     const BadgeIconDatabase& icons, const TimeFormatter& times,
                                      const PersistentUIView& ui, Templates& templates)
-      : BaseZidezadePassEventBadgeUIController(badge, times), ui_(ui), templates_(templates) {}
+      : BaseZidezadePassEventBadgeUIController(badge, icons, times),
+        ui_(ui),
+        templates_(templates) {}
 
  private:
   ZidezadePassEventBadgeUIView& CreateView() override;
@@ -51,9 +56,10 @@ class BoardZidezadePassEventBadgeUIController final
     : public BaseZidezadePassEventBadgeUIController {
  public:
   BoardZidezadePassEventBadgeUIController(BoardZidezadePassEventBadgeModel& badge,
+                                          const BadgeIconDatabase& icons,
                                           const TimeFormatter& times, const OrderManagerView& strip,
                                           Templates& templates)
-      : BaseZidezadePassEventBadgeUIController(badge, times),
+      : BaseZidezadePassEventBadgeUIController(badge, icons, times),
         strip_(strip),
         templates_(templates) {}
 

@@ -1,81 +1,26 @@
 #include "events/almanac/view/almanac_popups.h"
 
-#include "catalog/characters/emoji.h"
 #include "events/almanac/view/almanac_views.h"
-#include "events/almanac/view/season_timer.h"
 #include "toolkit/localization_provider.h"
-#include "toolkit/localized_text.h"
-#include "toolkit/time_formatter.h"
 #include "ui/priority_trigger_manager.h"
 
-void ZidezadePassEventPreviewUIController::Initialize() {
-  subscriptions_ += model_.OnDisplayPreviewScreen.Subscribe([this] { Enable(); });
-  subscriptions_ += model_.OnEventInstanceUpdated.Subscribe([this] { Close(); });
-  subscriptions_ += model_.OnEventSetAsPending.Subscribe([this] { Close(); });
-  subscriptions_ += model_.OnEventTimeStepUpdated.Subscribe([this] {
-    if (view_ && view_->IsOpen()) UpdateTimer();
-  });
+TimedEventScreen& ZidezadePassEventPreviewUIController::CreateView() { return *view_.Value(); }
+
+TimedEventScreen& ZidezadePassEventStartUIController::CreateView() {
+  JoinBy(*view_.Value()->participateButton);
+  subscriptions_ += model_.OnRewardTrackClosed.Subscribe([this] { firstReading_ = {}; });
+  return *view_.Value();
 }
 
-void ZidezadePassEventPreviewUIController::Enable() {
-  if (!model_.IsEventInPreview()) return;
-  if (!view_) view_ = lazyView_.Value();
-  UpdateTimer();
-  view_->Open();
+void ZidezadePassEventStartUIController::SyncView() {
+  if (const auto* skin = words_.skins.Find(model_.SkinId())) view_.Value()->SetupSkin(*skin);
 }
 
-void ZidezadePassEventPreviewUIController::Close() {
-  if (view_ && view_->IsOpen()) view_->Close();
-}
-
-void ZidezadePassEventPreviewUIController::UpdateTimer() {
-  const std::string left = times_.Format(model_.TimeSpans().timeToStart);
-  view_->timerText->SetText(LocalizedText(texts_, "Main/event_start_timer")
-                                .Format(EmojiInfo::ToEmojiTag(EmojiType::Clock, 1.5f), left));
-}
-
-void ZidezadePassEventStartUIController::Initialize() {
-  subscriptions_ += model_.OnDisplayStartScreen.Subscribe([this] { Enable(); });
-  subscriptions_ += model_.OnEventInstanceUpdated.Subscribe([this] { Close(); });
-  subscriptions_ += model_.OnEventTimeStepUpdated.Subscribe([this] {
-    if (view_ && view_->IsOpen()) UpdateTimer();
-  });
-  subscriptions_ += trigger_.OnTriggered.Subscribe([this](PriorityTurn turn) {
-    if (!IsWanted()) return;  // he has joined meanwhile, or it is over: the next one's turn
-    turn_ = std::move(turn);
-    Enable();
-  });
-  if (model_.IsTutorialComplete() && IsWanted()) queue_.RegisterTrigger(trigger_);
-}
-
-bool ZidezadePassEventStartUIController::IsWanted() const {
-  return model_.IsEventReady() && model_.CurrentEventStatus() == EventStatus::Pending;
-}
-
-void ZidezadePassEventStartUIController::Enable() {
-  if (!IsWanted()) return;
-  if (!view_) {
-    view_ = lazyView_.Value();
-    subscriptions_ += view_->OnClose.Subscribe([this] { turn_ = {}; });
-    subscriptions_ += model_.OnRewardTrackClosed.Subscribe([this] { turn_ = {}; });
-    subscriptions_ += view_->participateButton->OnClick.Subscribe([this] {
-      if (!IsWanted()) return;
-      PriorityTurn turn = std::move(turn_);  // he reads the book before anything else greets him
-      view_->Close();
-      model_.StartScreenParticipateButtonInteract();
-      if (model_.IsInstanceActive()) turn_ = std::move(turn);
-    });
-  }
-  UpdateTimer();
-  view_->Open();
-}
-
-void ZidezadePassEventStartUIController::Close() {
-  if (view_ && view_->IsOpen()) view_->Close();
-}
-
-void ZidezadePassEventStartUIController::UpdateTimer() {
-  view_->timerText->SetText(SeasonTimer(model_, texts_, times_));
+void ZidezadePassEventStartUIController::Join() {
+  PriorityTurn turn = TakeTurn();  // he reads the book before anything else greets him
+  Close();
+  model_.StartScreenParticipateButtonInteract();
+  if (model_.IsInstanceActive()) firstReading_ = std::move(turn);
 }
 
 void ZidezadePassEventEndUIController::Initialize() {

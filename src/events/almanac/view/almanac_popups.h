@@ -1,66 +1,50 @@
 #pragma once
 
 #include "events/almanac/almanac_model.h"
+#include "events/almanac/view/season_looks.h"
+#include "events/view/event_popups.h"
 #include "toolkit/lazy.h"
-#include "ui/priority_trigger.h"
 
-class ILocalizationProvider;
-class IPriorityTriggerManager;
-class TimeFormatter;
 class ZidezadePassEventEndUIView;
 class ZidezadePassEventPreviewUIView;
 class ZidezadePassEventStartUIView;
 
 // The book before its month.
-class ZidezadePassEventPreviewUIController {
+class ZidezadePassEventPreviewUIController final : public BaseEventPreviewUIController {
  public:
   ZidezadePassEventPreviewUIController(ZidezadePassEventModel& model,
                                        const ILazy<Ref<ZidezadePassEventPreviewUIView>>& view,
-                                       const ILocalizationProvider& texts,
-                                       const TimeFormatter& times)
-      : model_(model), lazyView_(view), texts_(texts), times_(times) {}
-
-  void Initialize();
+                                       const SeasonWords& words)
+      : BaseEventPreviewUIController(model, model.OnDisplayPreviewScreen, words), view_(view) {}
 
  private:
-  void Enable();
-  void Close();
-  void UpdateTimer();
+  TimedEventScreen& CreateView() override;
 
-  ZidezadePassEventModel& model_;
-  const ILazy<Ref<ZidezadePassEventPreviewUIView>>& lazyView_;
-  const ILocalizationProvider& texts_;
-  const TimeFormatter& times_;
-  Ref<ZidezadePassEventPreviewUIView> view_;
-  Subscriptions subscriptions_;
+  const ILazy<Ref<ZidezadePassEventPreviewUIView>>& view_;
 };
 
-// Asks the player to take part, once a start of the map, until he does.
-class ZidezadePassEventStartUIController {
+class ZidezadePassEventStartUIController final : public BaseEventStartUIController {
  public:
   ZidezadePassEventStartUIController(ZidezadePassEventModel& model,
                                      const ILazy<Ref<ZidezadePassEventStartUIView>>& view,
-                                     IPriorityTriggerManager& queue,
-                                     const ILocalizationProvider& texts, const TimeFormatter& times)
-      : model_(model), lazyView_(view), queue_(queue), texts_(texts), times_(times) {}
-
-  void Initialize();
+                                     const SeasonWords& words, IPriorityTriggerManager& queue)
+      : BaseEventStartUIController(model, model.OnDisplayStartScreen, queue,
+                                   PriorityTriggerType::ZidezadePassStart),
+        model_(model),
+        view_(view),
+        words_(words) {}
 
  private:
-  bool IsWanted() const;
-  void Enable();
-  void Close();
-  void UpdateTimer();
+  TimedEventScreen& CreateView() override;
+  void SyncView() override;
+  std::string TimeText() const override { return words_.TimeLeft(model_); }
+  bool MayGreet() const override { return model_.IsTutorialComplete(); }
+  void Join() override;
 
   ZidezadePassEventModel& model_;
-  const ILazy<Ref<ZidezadePassEventStartUIView>>& lazyView_;
-  IPriorityTriggerManager& queue_;
-  const ILocalizationProvider& texts_;
-  const TimeFormatter& times_;
-  Ref<ZidezadePassEventStartUIView> view_;
-  PriorityTrigger trigger_{PriorityTriggerType::ZidezadePassStart};
-  PriorityTurn turn_;
-  Subscriptions subscriptions_;
+  const ILazy<Ref<ZidezadePassEventStartUIView>>& view_;
+  const SeasonWords& words_;
+  PriorityTurn firstReading_;
 };
 
 // The month is over. Closing it pays what was not taken.

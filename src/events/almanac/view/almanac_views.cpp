@@ -1,5 +1,7 @@
 #include "events/almanac/view/almanac_views.h"
 
+#include "events/almanac/view/season_looks.h"
+
 void ZidezadePassEventIconBoxUIView::SetIcons(const std::vector<std::string>& sprites) {
   size_t index = 0;
   for (const auto& child : itemIcons_->Children()) {
@@ -46,6 +48,18 @@ void ZidezadePassMissionCardUIView::SetTimer(const std::string& time) {
   if (timerText_) timerText_->SetText(time);
 }
 
+void ZidezadePassEventRewardTrackUIView::SetupSkin(const ZidezadePassEventSkinDatabaseEntry& skin) {
+  background_->SetSprite(skin.rewardTrackBG);
+  vipColumnBackground_->SetSkin(skin.vipColumnBG);
+}
+
+void ZidezadePassEventStartUIView::SetupSkin(const ZidezadePassEventSkinDatabaseEntry& skin) {
+  background_->SetSkin(skin.introBG);
+  portrait_->SetSprite(skin.portrait);
+  optionalBGCover_->SetSprite(skin.optionalIntroBGCover);
+  optionalBGCover_->GetObject().SetActive(!skin.optionalIntroBGCover.empty());
+}
+
 void ZidezadePassEventEndUIView::Show(bool isCompleted, const std::string& title,
                                       const std::string& text) {
   titleGlow_->SetActive(isCompleted);
@@ -53,6 +67,11 @@ void ZidezadePassEventEndUIView::Show(bool isCompleted, const std::string& title
   portrait_->SetSprite(isCompleted ? "almanac-full" : "almanac-closed");
   titleText_->SetText(title);
   contentText_->SetText(text);
+}
+
+void ZidezadePassEventBadgeUIView::SetBadgeIcon(const std::string& sprite) {
+  icon_->SetSprite(sprite);
+  previewIcon_->SetSprite(sprite);
 }
 
 void ZidezadePassEventBadgeUIView::Show(bool isPreview, bool hasNews) {

@@ -12,6 +12,8 @@
 #include "ui/view/widgets/base_hud_button.h"
 #include "ui/view/widgets/fill_bars.h"
 
+struct ZidezadePassEventSkinDatabaseEntry;
+
 // How a side of a page stands.
 struct PageSideLook {
   bool isReady = false;  // it can be taken
@@ -98,6 +100,8 @@ class ZidezadePassEventRewardTrackUIView : public EventScreen {
   using EventScreen::EventScreen;
   std::string UIId() const override { return "zidezade-pass-event-reward-track-fullscreen"; }
 
+  void SetupSkin(const ZidezadePassEventSkinDatabaseEntry& skin);
+
   Part<Text> titleText{*this, "titleText"};
   Part<Text> timerText{*this, "timerText"};
   Part<ScrollArea> scrollRect{*this, "scrollRect"};
@@ -116,23 +120,31 @@ class ZidezadePassEventRewardTrackUIView : public EventScreen {
   Part<Object> goldenTicketRect{*this, "goldenTicketRect"};
 
   Event<> OnLeftIconBoxContainerButtonClicked;  // a page was taken, on whichever side
+
+ private:
+  Part<Image> background_{*this, "background"};
+  Part<Panel> vipColumnBackground_{*this, "vipColumnBackground"};
 };
 
-class ZidezadePassEventPreviewUIView : public EventScreen {
+class ZidezadePassEventPreviewUIView : public TimedEventScreen {
  public:
-  using EventScreen::EventScreen;
+  using TimedEventScreen::TimedEventScreen;
   std::string UIId() const override { return "zidezade-pass-event-preview-ui-view"; }
-
-  Part<Text> timerText{*this, "timerText"};
 };
 
-class ZidezadePassEventStartUIView : public EventScreen {
+class ZidezadePassEventStartUIView : public TimedEventScreen {
  public:
-  using EventScreen::EventScreen;
+  using TimedEventScreen::TimedEventScreen;
   std::string UIId() const override { return "zidezade-pass-event-start-ui-view"; }
 
-  Part<Text> timerText{*this, "timerText"};
+  void SetupSkin(const ZidezadePassEventSkinDatabaseEntry& skin);
+
   Part<Button> participateButton{*this, "participateButton"};
+
+ private:
+  Part<Panel> background_{*this, "background"};
+  Part<Image> portrait_{*this, "portrait"};
+  Part<Image> optionalBGCover_{*this, "optionalBGCover"};
 };
 
 class ZidezadePassEventEndUIView : public EventScreen {
@@ -174,11 +186,14 @@ class ZidezadePassEventBadgeUIView : public BaseHUDButton {
  public:
   using BaseHUDButton::BaseHUDButton;
 
+  void SetBadgeIcon(const std::string& sprite);
   void Show(bool isPreview, bool hasNews);
   void SetTime(const std::string& time) { timeText_->SetText(time); }
 
  private:
   Part<Object> default_{*this, "default"};
   Part<Object> preview_{*this, "preview"};
+  Part<Image> icon_{*this, "icon"};
+  Part<Image> previewIcon_{*this, "previewIcon"};
   Part<Text> timeText_{*this, "timeText"};
 };

@@ -1,7 +1,11 @@
 #include "events/almanac/view/editions_ui.h"
 
 #include "events/almanac/editions.h"
-#include "events/almanac/view/season_timer.h"
+
+void ZidezadePassEventStandardIAPUIView::SetupSkin(const ZidezadePassEventSkinDatabaseEntry& skin) {
+  background_->SetSkin(skin.goldenTicketBG);
+  tagOfferImage_->SetSprite(skin.tagOffer);
+}
 
 static void SyncButton(IAPButtonUI& button, const IBundlePurchaseModel& edition) {
   button.SetInteractable(edition.Product());
@@ -33,6 +37,7 @@ void ZidezadePassEventIAPManagerController::Enable() {
     }
     view_ = standardView_;
   }
+  if (const auto* skin = words_.skins.Find(model_.SkinId())) view_->SetupSkin(*skin);
   SyncView();
   view_->Open();
 }
@@ -50,7 +55,7 @@ void ZidezadePassEventIAPManagerController::Close() {
 }
 
 void ZidezadePassEventIAPManagerController::SyncView() {
-  view_->timerText->SetText(SeasonTimer(model_, texts_, times_));
+  view_->timerText->SetText(words_.TimeLeft(model_));
   SyncButton(*view_->purchaseButton, editions_.standard);
   if (view_.Get() != variantView_.Get()) return;
   SyncButton(*variantView_->variantPurchaseButton, editions_.variant);

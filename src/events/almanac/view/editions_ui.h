@@ -4,24 +4,28 @@
 #include <vector>
 
 #include "events/almanac/almanac_model.h"
+#include "events/almanac/view/season_looks.h"
 #include "events/view/event_screen.h"
 #include "hud/view/item_product_controller.h"
 #include "toolkit/lazy.h"
 #include "ui/view/widgets/iap_button_ui.h"
 
 class IBundlePurchaseModel;
-class ILocalizationProvider;
-class TimeFormatter;
 class ZidezadePassEditions;
 
 // One edition is for sale.
-class ZidezadePassEventStandardIAPUIView : public EventScreen {
+class ZidezadePassEventStandardIAPUIView : public TimedEventScreen {
  public:
-  using EventScreen::EventScreen;
+  using TimedEventScreen::TimedEventScreen;
   std::string UIId() const override { return "zidezade-pass-event-iap-ui-view"; }
 
-  Part<Text> timerText{*this, "timerText"};
+  void SetupSkin(const ZidezadePassEventSkinDatabaseEntry& skin);
+
   Part<IAPButtonUI> purchaseButton{*this, "purchaseButton"};
+
+ private:
+  Part<Panel> background_{*this, "background"};
+  Part<Image> tagOfferImage_{*this, "tagOfferImage"};
 };
 
 // There are two, side by side.
@@ -43,15 +47,14 @@ class ZidezadePassEventIAPManagerController {
       const ILazy<Ref<ZidezadePassEventStandardIAPUIView>>& standardView,
       const ILazy<Ref<ZidezadePassEventVariantIAPUIView>>& variantView,
       const BoardItemDatabase& pictures, const ActiveBoardChangeNotifier& boards,
-      const ILocalizationProvider& texts, const TimeFormatter& times)
+      const SeasonWords& words)
       : model_(model),
         editions_(editions),
         lazyStandardView_(standardView),
         lazyVariantView_(variantView),
         pictures_(pictures),
         boards_(boards),
-        texts_(texts),
-        times_(times) {}
+        words_(words) {}
 
   void Initialize();
 
@@ -68,8 +71,7 @@ class ZidezadePassEventIAPManagerController {
   const ILazy<Ref<ZidezadePassEventVariantIAPUIView>>& lazyVariantView_;
   const BoardItemDatabase& pictures_;
   const ActiveBoardChangeNotifier& boards_;
-  const ILocalizationProvider& texts_;
-  const TimeFormatter& times_;
+  const SeasonWords& words_;
   Ref<ZidezadePassEventStandardIAPUIView> view_;  // the one that was opened last
   Ref<ZidezadePassEventStandardIAPUIView> standardView_;
   Ref<ZidezadePassEventVariantIAPUIView> variantView_;

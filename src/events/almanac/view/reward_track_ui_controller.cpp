@@ -8,7 +8,7 @@
 #include "economy/collect_announcer.h"
 #include "economy/rewards/reward_sprite_id.h"
 #include "events/almanac/view/almanac_views.h"
-#include "events/almanac/view/season_timer.h"
+#include "events/almanac/view/season_looks.h"
 #include "hud/item_earned.h"
 #include "platform/engine/scene/templates.h"
 #include "sound/sound_effects_model.h"
@@ -55,6 +55,7 @@ void ZidezadePassEventRewardTrackUIController::Close() {
 void ZidezadePassEventRewardTrackUIController::Enable() {
   if (!model_.IsInstanceActive()) return;
   if (!view_) SetupView();
+  if (const auto* skin = words_.skins.Find(model_.SkinId())) view_->SetupSkin(*skin);
   SyncView();
   view_->Open();
   const bool isFirstTime = !model_.GetEventData()->hasShownTrackForTheFirstTime;
@@ -82,7 +83,7 @@ bool ZidezadePassEventRewardTrackUIController::SellsHardback() const {
 }
 
 void ZidezadePassEventRewardTrackUIController::SyncView() {
-  view_->titleText->SetText(texts_.GetTranslation(model_.EventTitleTag()));
+  view_->titleText->SetText(words_.texts.GetTranslation(model_.EventTitleTag()));
   view_->goldenTicketActivateButton->GetObject().SetActive(SellsHardback());
   view_->hardbackTitle->SetActive(!SellsHardback());
   SyncPages(false);
@@ -202,9 +203,9 @@ void ZidezadePassEventRewardTrackUIController::SyncMissions() {
 }
 
 void ZidezadePassEventRewardTrackUIController::SyncTimers() {
-  view_->timerText->SetText(SeasonTimer(model_, texts_, times_));
+  view_->timerText->SetText(words_.TimeLeft(model_));
   const TimeSpan left = model_.MissionsModel().TimeLeft();
-  const std::string untilTomorrow = left > TimeSpan() ? times_.Format(left) : "";
+  const std::string untilTomorrow = left > TimeSpan() ? words_.times.Format(left) : "";
   for (const auto& card : missionCards_) card->SetTimer(untilTomorrow);
   if (emptyCard_) emptyCard_->SetTimer(untilTomorrow);
 }

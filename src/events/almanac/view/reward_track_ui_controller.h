@@ -14,11 +14,11 @@ class IItemEarnedModel;
 class ISoundEffectsModel;
 class ItemProgressionModel;
 class Object;
-class TimeFormatter;
 class ZidezadePassEmptyMissionCardUIView;
 class ZidezadePassEventIconBoxUIView;
 class ZidezadePassEventPointsEntryUIView;
 class ZidezadePassEventRewardTrackUIView;
+struct SeasonWords;
 
 // The open book: its pages from the bottom up, and the tasks that fill them.
 class ZidezadePassEventRewardTrackUIController {
@@ -28,7 +28,7 @@ class ZidezadePassEventRewardTrackUIController {
       const MissionCardWriter& cards, const BoardItemDatabase& pictures,
       ItemProgressionModel& itemPage, CollectAnnouncer& announcer,
       FullscreenRaycastBlocker& blocker, ISoundEffectsModel& sounds, IItemEarnedModel& bought,
-      const ILocalizationProvider& texts, const TimeFormatter& times)
+      const SeasonWords& words)
       : model_(model),
         lazyView_(view),
         cards_(cards),
@@ -38,8 +38,7 @@ class ZidezadePassEventRewardTrackUIController {
         blocker_(blocker),
         sounds_(sounds),
         bought_(bought),
-        texts_(texts),
-        times_(times) {}
+        words_(words) {}
 
   void Initialize();
 
@@ -83,8 +82,7 @@ class ZidezadePassEventRewardTrackUIController {
   FullscreenRaycastBlocker& blocker_;
   ISoundEffectsModel& sounds_;
   IItemEarnedModel& bought_;
-  const ILocalizationProvider& texts_;
-  const TimeFormatter& times_;
+  const SeasonWords& words_;
 
   Ref<ZidezadePassEventRewardTrackUIView> view_;
   std::vector<Page> pages_;  // the first page comes first

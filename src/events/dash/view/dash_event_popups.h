@@ -1,74 +1,62 @@
 #pragma once
 
 #include "events/dash/dash_event_model.h"
+#include "events/view/event_popups.h"
+#include "events/view/event_words.h"
 #include "toolkit/lazy.h"
-#include "ui/priority_trigger.h"
 
 class DashEventPreviewUIView;
-class DashEventScreen;
 class DashEventStartUIView;
-class ILocalizationProvider;
-class IPriorityTriggerManager;
-class TimeFormatter;
 struct DashEventSkinDatabase;
 
 // What the screens of Clover Weekend are written with.
-struct DashEventWords {
+struct DashEventWords : EventWords {
   DashEventWords(const DashEventSkinDatabase& skins, const ILocalizationProvider& texts,
                  const TimeFormatter& times)
-      : skins(skins), texts(texts), times(times) {}
+      : EventWords{texts, times}, skins(skins) {}
 
   std::string TimeLeft(const BaseEventModel& event) const;
 
   const DashEventSkinDatabase& skins;
-  const ILocalizationProvider& texts;
-  const TimeFormatter& times;
 };
 
 // The meadow before its weekend.
-class DashEventPreviewUIController {
+class DashEventPreviewUIController final : public BaseEventPreviewUIController {
  public:
   DashEventPreviewUIController(DashEventModel& model,
                                const ILazy<Ref<DashEventPreviewUIView>>& view,
                                const DashEventWords& words)
-      : model_(model), lazyView_(view), words_(words) {}
-
-  void Initialize();
+      : BaseEventPreviewUIController(model, model.OnDisplayPreviewScreen, words),
+        model_(model),
+        view_(view),
+        words_(words) {}
 
  private:
-  void Enable();
-  void Close();
-  void UpdateTimer();
+  TimedEventScreen& CreateView() override;
+  void SyncView() override;
 
-  DashEventModel& model_;
-  const ILazy<Ref<DashEventPreviewUIView>>& lazyView_;
+  const DashEventModel& model_;
+  const ILazy<Ref<DashEventPreviewUIView>>& view_;
   const DashEventWords& words_;
-  Ref<DashEventPreviewUIView> view_;
-  Subscriptions subscriptions_;
 };
 
-// Asks the player to take part, once a start of the map, until he does.
-class DashEventStartUIController {
+class DashEventStartUIController final : public BaseEventStartUIController {
  public:
   DashEventStartUIController(DashEventModel& model, const ILazy<Ref<DashEventStartUIView>>& view,
                              const DashEventWords& words, IPriorityTriggerManager& queue)
-      : model_(model), lazyView_(view), words_(words), queue_(queue) {}
-
-  void Initialize();
+      : BaseEventStartUIController(model, model.OnDisplayStartScreen, queue,
+                                   PriorityTriggerType::DashEventStart),
+        model_(model),
+        view_(view),
+        words_(words) {}
 
  private:
-  bool IsWanted() const;
-  void Enable();
-  void Join();
-  void Close();
-  void UpdateTimer();
+  TimedEventScreen& CreateView() override;
+  void SyncView() override;
+  std::string TimeText() const override { return words_.TimeLeft(model_); }
+  void Join() override;
 
   DashEventModel& model_;
-  const ILazy<Ref<DashEventStartUIView>>& lazyView_;
+  const ILazy<Ref<DashEventStartUIView>>& view_;
   const DashEventWords& words_;
-  IPriorityTriggerManager& queue_;
-  Ref<DashEventStartUIView> view_;
-  PriorityTrigger trigger_{PriorityTriggerType::DashEventStart};
-  PriorityTurn turn_;
-  Subscriptions subscriptions_;
 };

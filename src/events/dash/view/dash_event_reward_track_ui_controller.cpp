@@ -74,7 +74,11 @@ void DashEventRewardTrackUIController::SyncIfActive() {
 void DashEventRewardTrackUIController::SyncView(const DashEventData& weekend, bool hasEnded) {
   const DashEventVisuals& visuals = DashEventModel::VisualsOf(&weekend);
   view_->SetVisuals(visuals, words_.skins, words_.texts);
-  view_->SetEnded(hasEnded);
+  if (hasEnded) {
+    view_->SetEnded(weekend.hasCompleted);
+  } else {
+    view_->SetInProgress();
+  }
   view_->speechBubbleText->SetText(words_.texts.GetTranslation(!hasEnded ? visuals.descriptionText
                                                                : weekend.hasCompleted
                                                                    ? visuals.completedMessageText

@@ -1,16 +1,11 @@
 #include "events/dash/view/dash_event_views.h"
 
-#include <algorithm>
-
-#include "base/log.h"
 #include "events/dash/dash_event_data.h"
+#include "events/view/event_words.h"
 #include "toolkit/localization_provider.h"
 
 const DashEventSkinDatabaseEntry* DashEventSkinDatabase::Find(int id) const {
-  const auto found = std::ranges::find(entries, id, &DashEventSkinDatabaseEntry::id);
-  if (found != entries.end()) return &*found;
-  LogError("Could not find skin for Dash Event with skin Id {}", id);
-  return nullptr;
+  return FindEventSkin(entries, id, "Dash Event");
 }
 
 void DashEventScreen::SetVisuals(const DashEventVisuals& visuals,
@@ -24,7 +19,8 @@ void DashEventScreen::SetVisuals(const DashEventVisuals& visuals,
   background_->SetSprite(ShowsProgress() ? skin->progressBackground : skin->background);
 }
 
-void DashEventRewardTrackUIView::SetEnded(bool isEnded) {
+void DashEventRewardTrackUIView::ShowEnded(bool isEnded, bool hasCompleted) {
+  progressFillbar->GetObject().Get<Panel>()->SetSkin(hasCompleted ? "bar-done" : "bar-back");
   timerContainer_->SetActive(!isEnded);
   participateButton->GetObject().SetActive(!isEnded);
   endedText_->SetActive(isEnded);

@@ -40,15 +40,13 @@ struct DashEventSkinDatabase {
 };
 
 // What the three screens share.
-class DashEventScreen : public EventScreen {
+class DashEventScreen : public TimedEventScreen {
  public:
-  using EventScreen::EventScreen;
+  using TimedEventScreen::TimedEventScreen;
 
   // Without such a look everything stays as it was.
   void SetVisuals(const DashEventVisuals& visuals, const DashEventSkinDatabase& skins,
                   const ILocalizationProvider& texts);
-
-  Part<Text> timerText{*this, "timerText"};
 
  protected:
   virtual bool ShowsProgress() const { return false; }
@@ -81,7 +79,8 @@ class DashEventRewardTrackUIView : public DashEventScreen {
   using DashEventScreen::DashEventScreen;
   std::string UIId() const override { return "zidezade-pass-event-reward-track-ui-view"; }
 
-  void SetEnded(bool isEnded);
+  void SetInProgress() { ShowEnded(false, false); }
+  void SetEnded(bool hasCompleted) { ShowEnded(true, hasCompleted); }
 
   Part<Text> speechBubbleText{*this, "speechBubbleText"};
   Part<Object> pointsContainer{*this, "pointsContainer"};
@@ -94,6 +93,8 @@ class DashEventRewardTrackUIView : public DashEventScreen {
   bool ShowsProgress() const override { return true; }
 
  private:
+  void ShowEnded(bool isEnded, bool hasCompleted);
+
   Part<Object> timerContainer_{*this, "timerContainer"};
   Part<Object> endedText_{*this, "eventEndedTextContainer"};
 };

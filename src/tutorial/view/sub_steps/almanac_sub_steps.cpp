@@ -25,6 +25,16 @@ Rect PageIn(const Object& column, size_t page) {
   return children[children.size() - std::min(page, children.size())]->WorldRect();
 }
 
+// The pages of the other edition, and the task that only comes with it: the last one.
+std::vector<Rect> HardbackIn(const Book& book) {
+  std::vector<Rect> places = {book.goldenTicketRect->WorldRect()};
+  const auto& tasks = book.missionsContainer->Children();
+  const auto last = std::find_if(tasks.rbegin(), tasks.rend(),
+                                 [](const auto& task) { return task->IsActiveInHierarchy(); });
+  if (last != tasks.rend()) places.push_back((*last)->WorldRect());
+  return places;
+}
+
 }  // namespace
 
 Routine TutorialZidezadePassOpenSubStep::Execute() {
@@ -100,8 +110,7 @@ const TutorialZidezadePassTourSubStep::Kind& TutorialZidezadePassTourSubStep::Ge
        }},
       {ZidezadePassRewardTrackMissionTip,
        [](const Book& book) -> std::vector<Rect> { return {book.missionsRect->WorldRect()}; }},
-      {ZidezadePassRewardTrackGoldenTicket,
-       [](const Book& book) -> std::vector<Rect> { return {book.goldenTicketRect->WorldRect()}; }},
+      {ZidezadePassRewardTrackGoldenTicket, HardbackIn},
   };
   return *std::ranges::find(kinds, common_.type, &Kind::type);
 }
