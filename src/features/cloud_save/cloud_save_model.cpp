@@ -114,7 +114,7 @@ void CloudSaveModel::HandleFlush(bool forceUpload) {
     uploads_.push_back(Upload(cloud, forceUpload));
     return;
   }
-  OnCloudSaveUploaded.Raise(false);
+  if (uploads_.empty()) OnCloudSaveUploaded.Raise(false);  // one under way tells its own end
 }
 
 Task<> CloudSaveModel::Upload(std::shared_ptr<CloudPersistence> cloud, bool forceUpload) {

@@ -31,7 +31,7 @@ class CloudSaveModel {
   const GameSaveFile* PendingSave() const { return pendingSave_ ? &*pendingSave_ : nullptr; }
 
   Event<const GameSaveFile&> OnCloudSaveConflict;
-  Event<bool> OnCloudSaveUploaded;  // after each flush; false: nothing was uploaded
+  Event<bool> OnCloudSaveUploaded;  // after a flush; false: nothing was uploaded
   Event<> OnNewerGameFound;         // once in a start
 
  private:

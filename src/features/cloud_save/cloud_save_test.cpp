@@ -2,6 +2,7 @@
 
 #include "base/testing/temporary_folder.h"
 #include "features/cloud_save/cloud_backup_manager.h"
+#include "features/cloud_save/cloud_save_settings_ui_model.h"
 #include "features/cloud_save/testing/cloud_player.h"
 #include "features/prompts/incentive_records.h"
 #include "shop/purchases/iap_fulfillment.h"
@@ -63,6 +64,21 @@ TEST_F(CloudSaveTest, UploadsOnceInFiveMinutesAndWheneverThePlayerWants) {
   EXPECT_EQ(ProgressInCloud(*device), 4);
   EXPECT_EQ(results, std::vector({true, false, true, true}));
   EXPECT_FALSE(device->IsAsked());
+}
+
+TEST_F(CloudSaveTest, WhatTheGameSavesMeanwhileDoesNotSpeakForThePlayersUpload) {
+  auto device = Device("a");
+  device->Play(1);
+  CloudSaveSettingsUIModel panel(*device->model, device->persistence, calendar,
+                                 device->device.Account());
+  panel.Initialize();
+  panel.UploadCloudSave();
+  (void)device->persistence.Flush(false);
+  EXPECT_EQ(panel.Status(), UploadStatus::InProgress);
+  EXPECT_FALSE(panel.Interactable());
+  device->Pass(CloudPlayer::kLongEnough);
+  EXPECT_EQ(panel.Status(), UploadStatus::Completed);
+  EXPECT_TRUE(panel.Interactable());
 }
 
 TEST_F(CloudSaveTest, WhoeverComesSecondIsAskedAndEitherAnswerHolds) {
