@@ -1,1 +1,0 @@
-#include "liveops/new_board/new_board_participation.h"
