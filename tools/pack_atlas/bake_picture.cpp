@@ -10,9 +10,13 @@ int main(int count, char** arguments) {
     return 2;
   }
   try {
+    const auto save = [](PixelPicture picture, const char* file) {
+      SpreadEdgeColors(picture);
+      SaveWebp(picture, file);
+    };
     const PixelPicture picture = RenderSvg(arguments[1]);
-    SaveWebp(picture, arguments[2]);
-    if (count == 4) SaveWebp(Shrink(picture, picture.width / 2, picture.height / 2), arguments[3]);
+    save(picture, arguments[2]);
+    if (count == 4) save(Shrink(picture, picture.width / 2, picture.height / 2), arguments[3]);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "bake_picture: %s\n", error.what());
     return 1;

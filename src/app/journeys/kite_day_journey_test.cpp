@@ -111,7 +111,7 @@ TEST_F(KiteDay, IsPlayedFromItsBadgeToItsEnd) {
   game.journey.Wait(1.5);
   game.Shot("kite-6-ready");
   const int energy = Energy(), coins = Coins();
-  game.journey.Press("scroll/badges/button");
+  game.journey.Press("collectibleIcon");
   game.Film("kite-7-step", 20, 6);
   EXPECT_EQ(TakeRewards("kite-8-reward"), 3);
   game.Shot("kite-9-shown");
@@ -166,7 +166,7 @@ TEST_F(KiteDay, LeavesStayOverARestartAndAreCountedWhenItIsOver) {
   EXPECT_TRUE(Track().HasUnclaimedRewards());
   game.journey.Wait(2);
   game.Shot("kite-end-waits");
-  game.journey.Press("scroll/badges/button");
+  game.journey.Press("collectibleIcon");
   game.Film("kite-end-opens", 10, 10);
   EXPECT_EQ(TakeRewards("kite-end-reward"), 1);
   game.journey.Wait(1);

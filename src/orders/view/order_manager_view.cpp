@@ -1,6 +1,7 @@
 #include "orders/view/order_manager_view.h"
 
 #include <algorithm>
+#include <memory>
 
 #include "platform/engine/layout/layout.h"
 #include "platform/engine/scene/templates.h"
@@ -73,14 +74,40 @@ void OrderManagerView::OnCreated() {
 }
 
 void OrderManagerView::LateUpdate() {
-  const bool hasBadges =
-      std::ranges::any_of(badges_->Children(), [](const auto& badge) { return badge->IsActive(); });
-  if (hasBadges != badges_->IsActive()) {
-    badges_->SetActive(hasBadges);
+  const auto buttons =
+      !rightColumn_ ? 0
+                    : std::ranges::count_if(
+                          rightColumn_->Children(), [](const std::unique_ptr<Object>& child) {
+                            return child->IsActive() && child->InChildren<Button>(false);
+                          });
+  PutBadgeOnShelf(buttons == 1);
+  const auto badges = std::ranges::count_if(badges_->Children(),
+                                            [](const auto& badge) { return badge->IsActive(); });
+  if (const int columns = (static_cast<int>(badges) + 1) / 2; columns != badgeColumns_) {
+    badgeColumns_ = columns;
+    badges_->Get<LayoutGroup>()->columns = columns;
+    badges_->SetActive(columns > 0);
     Arrange();
   }
-  const bool hasButtons = rightColumn_ && rightColumn_->InChildren<Button>(false);
+  const bool hasButtons = buttons > 0;
   cardArea_->size.x = hasButtons ? kCardAreaWidthBesideButtons : kCardAreaWidth;
   columnShelf_->SetActive(hasButtons);
   halt_->size.x = hasButtons ? kCardAreaWidthBesideButtons : kHaltWidth;
+}
+
+// The first badge of an event stands below the button in the right column, where it takes no room
+// from the cards.
+void OrderManagerView::PutBadgeOnShelf(bool isShelfFree) {
+  if (shelfBadge_ && !(isShelfFree && shelfBadge_->IsActive())) {
+    shelfBadge_->SetParent(*badges_);
+    shelfBadge_ = {};
+  }
+  if (!isShelfFree || shelfBadge_) return;
+  for (const auto& badge : badges_->Children()) {
+    if (!badge->IsActive()) continue;
+    shelfBadge_ = *badge;
+    shelfBadge_->SetParent(*columnShelf_);
+    shelfBadge_->at = columnShelf_->size / 2;
+    return;
+  }
 }

@@ -41,6 +41,8 @@ class OrderManagerView : public View, public IInteractable {
   void LateUpdate() override;
 
  private:
+  void PutBadgeOnShelf(bool isShelfFree);
+
   Ref<OpenQuestsButtonOrders> questsButton_;
   Part<Object> cardArea_{*this, "cardArea"};
   Part<ScrollArea> scroll_{*this, "scroll"};
@@ -51,6 +53,8 @@ class OrderManagerView : public View, public IInteractable {
   Part<Object> halt_{*this, "halt"};
   Part<Object> columnShelf_{*this, "columnShelf"};
   Ref<Object> rightColumn_;
+  Ref<Object> shelfBadge_;
+  int badgeColumns_ = 0;  // of two each
   bool isInteractable_ = true;
   bool areItemsInteractable_ = true;
 };

@@ -5,12 +5,13 @@
 #include <string>
 
 #include "base/frame_clock.h"
+#include "platform/engine/layout/layout.h"
 #include "platform/engine/scene/templates.h"
 
 namespace {
 
 constexpr float kNarrowCardWidth = 168;  // two items; four cards and a glimpse fit the strip
-constexpr float kWideCardWidth = 212;    // for a text, or for two rewards
+constexpr float kWideCardWidth = 212;    // for a text, or for three rewards
 constexpr float kCardSlotDistance = 79;
 constexpr float kFaceScaleBesideItem = 0.96f;
 constexpr Vec2 kFacePlace = {0, 116};  // of its shoulders
@@ -19,7 +20,7 @@ constexpr float kTimedFaceScale = 0.78f;  // a clock lies above it all
 constexpr Vec2 kTimedFacePlace = {0, 134};
 constexpr Vec2 kTimedFacePlaceBesideItem = {-38, 139};
 constexpr float kTimedItemsScale = 0.93f;
-constexpr float kTimedRewardsScale = 0.88f;  // of two
+constexpr float kRewardsMargin = 12;  // on both sides
 constexpr float kItemsPlace = 160;
 constexpr float kTimedItemsPlace = 167;
 constexpr float kCardGlideRate = 16;  // of the way that is left, in a second
@@ -115,6 +116,7 @@ void OrderView::SetState(State state, bool isSpecial) {
   }
   const std::vector<OrderRewardView*> rewards = Rewards();
   for (OrderRewardView* reward : rewards) reward->SetLook(isReady, rewards.size() > 1);
+  FitRewards();
 }
 
 void OrderView::SetDebugDifficultyText(std::string_view text) {
@@ -182,11 +184,11 @@ void OrderView::Update() {
 
 // A third item stands beside the face, so that the card stays narrow. The face then looks over the
 // corner of the card, or it would be taken for a fourth item. Below a clock all is a little
-// smaller, and two rewards fit, too.
+// smaller.
 void OrderView::Arrange() {
   const bool isTimed = timer_->IsActive();
   const std::vector<OrderItemView*> slots = Items();
-  const bool isWide = description_->GetObject().IsActive() || Rewards().size() > 1u + isTimed;
+  const bool isWide = description_->GetObject().IsActive() || Rewards().size() > 2;
   const bool isOneBesideFace = !isWide && slots.size() > 2;
   const auto inRow = static_cast<float>(slots.size() - isOneBesideFace);
   for (float place = 0; OrderItemView * slot : slots) {
@@ -198,9 +200,6 @@ void OrderView::Arrange() {
   items_->scale = {itemsScale, itemsScale};
   items_->at.y = isTimed ? kTimedItemsPlace : kItemsPlace;
 
-  const float rewardsScale = isTimed && !isWide && Rewards().size() > 1 ? kTimedRewardsScale : 1;
-  rewards_->scale = {rewardsScale, rewardsScale};
-
   const float faceScale = isTimed ? kTimedFaceScale : isOneBesideFace ? kFaceScaleBesideItem : 1;
   face_->scale = {faceScale, faceScale};
   if (isTimed) {
@@ -211,6 +210,13 @@ void OrderView::Arrange() {
   GetObject().size.x = std::max(isWide ? kWideCardWidth : kNarrowCardWidth,
                                 kNarrowCardWidth + (inRow - 2) * kCardSlotDistance);
   GetObject().RequestLayout();
+}
+
+// While events add to what orders pay, all five cards would be wide, and two of them in sight.
+void OrderView::FitRewards() {
+  const float wanted = rewards_->Get<LayoutGroup>()->MeasureContent(Axis::X).preferred;
+  const float scale = std::min(1.0f, (GetObject().size.x - 2 * kRewardsMargin) / wanted);
+  rewards_->scale = {scale, scale};
 }
 
 Ending OrderView::Play(std::string_view clip) {

@@ -59,6 +59,7 @@ class OrderView : public View, public IInteractable {
 
  private:
   void Arrange();
+  void FitRewards();
   Ending Play(std::string_view clip);
   void ShowChildren(Object& row, int count, std::string_view templateName);
 

@@ -146,7 +146,7 @@ Routine ActDirectorModel::Ask(std::function<void()> request, const Event<>& answ
 
 Routine ActDirectorModel::ChooseLastCurtain() {
   if (hasToFadeOut_ || !endsBehindClouds || endsBehindClouds()) co_return;
-  if (!disableFade_) co_await Seconds(kLastLookSeconds);
+  if (!disableFade_ && !(isHurried && isHurried())) co_await Seconds(kLastLookSeconds);
   curtain_ = noFade_.get();
 }
 

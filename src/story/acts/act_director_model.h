@@ -35,6 +35,8 @@ class ActDirectorModel final : public IActState {
   // Whether anything jumps at the end of this act, or another one follows it. Then the clouds hide
   // that; else the player sees how it ends. None: they always come.
   std::function<bool()> endsBehindClouds;
+  // Whether another quest has been paid meanwhile: then that look is not taken. None: never.
+  std::function<bool()> isHurried;
 
   // Of the act that has begun and not ended, also before a restart.
   std::optional<ActType> UnfinishedActType() const;

@@ -42,6 +42,9 @@ void ActManagerModel::Initialize() {
   if (unfinished && QueueOf(*unfinished).acts.empty()) director_.ForgetUnfinishedAct();
 
   director_.endsBehindClouds = [this] { return JumpsAfterAct(); };
+  director_.isHurried = [this] {
+    return story_.acts.size() > 1 && story_.acts[1].actType == ActType::QuestAct;
+  };
   subscriptions_ += quests_.OnQuestRewarded.Subscribe([this](int id) { QueueActsOfQuest(id); });
   subscriptions_ += director_.OnActEnded.Subscribe([this] { HandleActEnded(); });
   subscriptions_ += director_.OnTriggerFinished.Subscribe(

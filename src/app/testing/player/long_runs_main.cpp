@@ -7,6 +7,7 @@
 
 #include "app/testing/books/book_runs.h"
 #include "app/testing/player/events_run.h"
+#include "app/testing/player/film_run.h"
 #include "app/testing/player/pace_run.h"
 #include "base/log.h"
 
@@ -21,6 +22,7 @@ struct LongRun {
 constexpr LongRun kLongRuns[] = {
     {"pace", "[SEEDS or FIRST-LAST] [KIND]: from a new save to the last quest", RunPace},
     {"events", "[SEEDS [DAYS [KIND]]]: how far players come in the timed events", RunEvents},
+    {"film", "[DAY [KIND [FOLDER [SECONDS]]]]: one day in pictures, two seconds apart", RunFilm},
     {"kills", "[SEED [KILLS [KIND]]]: thirty days with kills, and their books", RunKills},
     {"year", "[SEED [DAYS [closed, background or \"left on\"]]]: does anything grow?", RunYear},
 };
