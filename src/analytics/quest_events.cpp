@@ -43,6 +43,22 @@ void QuestEvents::TotalQuestsCompleted(IAnalyticsManager& analytics, int count) 
                       });
 }
 
+void QuestEvents::DailyQuestsReceived(IAnalyticsManager& analytics, int cycle) {
+  analytics.SendEvent("daily_quests_received", Sinks::Firebase,
+                      AnalyticsParameters{{"cycle", cycle}});
+}
+
+void QuestEvents::DailyQuestCompleted(IAnalyticsManager& analytics, int completedQuests, int id,
+                                      int cycle) {
+  analytics.SendEvent(fmt::format("daily_quest_completed_{}", completedQuests), Sinks::Firebase,
+                      AnalyticsParameters{{"quest_id", id}, {"cycle", cycle}});
+}
+
+void QuestEvents::AllDailyQuestsCompleted(IAnalyticsManager& analytics, int cycle) {
+  analytics.SendEvent("completed_all_daily_quests", Sinks::Firebase,
+                      AnalyticsParameters{{"cycle", cycle}});
+}
+
 void QuestEvents::RedoCustomizationOpen(IAnalyticsManager& analytics, int actId) {
   SendLookEvent(analytics, "redo_customization_mode", {{"act_id", actId}});
 }

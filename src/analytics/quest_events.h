@@ -8,6 +8,11 @@ struct QuestEvents {
   static void QuestProgression(IAnalyticsManager& analytics, int questId);
   static void TotalQuestsCompleted(IAnalyticsManager& analytics, int count);
 
+  static void DailyQuestsReceived(IAnalyticsManager& analytics, int cycle);
+  static void DailyQuestCompleted(IAnalyticsManager& analytics, int completedQuests, int id,
+                                  int cycle);
+  static void AllDailyQuestsCompleted(IAnalyticsManager& analytics, int cycle);
+
   static void RedoCustomizationOpen(IAnalyticsManager& analytics, int actId);
   static void RedoCustomizationSelectionChange(IAnalyticsManager& analytics, int option, int actId,
                                                bool isPremium);

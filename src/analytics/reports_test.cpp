@@ -7,6 +7,7 @@
 #include "analytics/local_analytics.h"
 #include "analytics/offer_events.h"
 #include "analytics/prompt_events.h"
+#include "analytics/quest_events.h"
 #include "analytics/season_events.h"
 #include "analytics/shop_events.h"
 #include "analytics/testing/recorded_events.h"
@@ -127,6 +128,14 @@ TEST(Reports, SayWhatTheyAlwaysSay) {
       {[](auto& a) { OfferEvents::MultipleBundleOfferBuy(a, "bundle.1"); },
        {R"(2 multiple_bundle_offer_buy {"total_in_app_time":600,"product_id":"bundle.1",)"
         R"("total_iap_purchases":2})"}},
+
+      // Quests of a day.
+      {[](auto& a) { QuestEvents::DailyQuestsReceived(a, 4); },
+       {R"(2 daily_quests_received {"cycle":4})"}},
+      {[](auto& a) { QuestEvents::DailyQuestCompleted(a, 2, 12, 4); },
+       {R"(2 daily_quest_completed_2 {"quest_id":12,"cycle":4})"}},
+      {[](auto& a) { QuestEvents::AllDailyQuestsCompleted(a, 4); },
+       {R"(2 completed_all_daily_quests {"cycle":4})"}},
 
       // Storage.
       {[](auto& a) { ItemEvents::InventorySlotBuy(a, 3, 7); },

@@ -11,6 +11,7 @@
 #include "economy/rewards/amount_sprite_databases.h"
 #include "economy/rewards/currency_sprite_database.h"
 #include "economy/rewards/reward_manager_model.h"
+#include "economy/rewards/reward_sprites.h"
 #include "economy/shop/shop_layout_settings.h"
 #include "economy/shop/shop_state_provider.h"
 #include "economy/smart_rewards/live_ops_smart_model.h"
@@ -54,6 +55,7 @@ void InstallPlayer(Scope& session) {
   session.Add<EnergyModel>().As<IEnergyModel>().WithExisting(data.energy.OrNew());
   session.Add<Player>();
   session.Add<ShopStateProvider>();
+  session.Add<RewardSprites>();
 
   session.Add<CurrencySpentAnalytics>().As<ICurrencySpentAnalytics>();
   session.Add<PlaytimeWalletListener>();

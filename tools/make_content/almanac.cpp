@@ -1,11 +1,10 @@
 // The Almanac: its months, its twenty pages and its tasks.
-#include <algorithm>
 #include <array>
-#include <ctime>
-#include <stdexcept>
 
+#include "event_calendar.h"
 #include "item_table.h"
 #include "options/game_global_settings.h"
+#include "rewards.h"
 #include "workshop.h"
 
 namespace json = boost::json;
@@ -31,27 +30,17 @@ struct MonthlyTask {
 constexpr std::array<MonthlyTask, 4> kMonthlyTasks = {
     {{1500, 2000}, {2000, 3000}, {2500, 4000}, {3000, 5000}}};
 
-int IdOf(const std::vector<ItemRow>& items, const std::string& name) {
-  const auto item = std::ranges::find(items, name, &ItemRow::name);
-  if (item == items.end()) throw std::runtime_error("the Almanac gives a " + name);
-  return item->id;
-}
-
-json::object OneOf(const std::vector<ItemRow>& items, const std::string& name) {
-  return {{"itemReward", {{"itemId", IdOf(items, name)}, {"amount", 1}}}};
-}
-
 json::array Pages(const std::vector<ItemRow>& items) {
   json::array pages;
   int points = 0;
   for (size_t i = 0; i < kPages.size(); ++i) {
     points += kFirstPage + static_cast<int>(i) * kMoreForEachPage;
     const bool isFifth = i % 5 == 4;
-    json::array premium = {OneOf(items, kPages[i]), OneOf(items, kPages[i])};
-    if (isFifth) premium.push_back(OneOf(items, kAnimals[i / 5]));
+    json::array premium = {ReadReward(kPages[i], items), ReadReward(kPages[i], items)};
+    if (isFifth) premium.push_back(ReadReward(kAnimals[i / 5], items));
     pages.push_back({{"uid", i + 1},
                      {"pointsNeeded", points},
-                     {"rewards", json::array{OneOf(items, kPages[i])}},
+                     {"rewards", json::array{ReadReward(kPages[i], items)}},
                      {"premiumRewards", premium},
                      {"isSpecial", isFifth}});
   }
@@ -130,39 +119,18 @@ json::object Balance(const std::vector<ItemRow>& items, int id) {
           {"monthlyMissions", monthly}};
 }
 
-std::string Date(int year, int month, int day, const char* time) {
-  char text[40];
-  std::snprintf(text, sizeof text, "%04d-%02d-%02dT%s:00Z", year, month, day, time);
-  return text;
-}
-
-int LastDayOf(int year, int month) {
-  std::tm firstOfNext = {};
-  firstOfNext.tm_year = year - 1900;
-  firstOfNext.tm_mon = month;  // counted from 0: the next one
-  firstOfNext.tm_mday = 0;
-  firstOfNext.tm_hour = 12;
-  timegm(&firstOfNext);
-  return firstOfNext.tm_mday;
-}
-
-json::object Entry(int uid, int balance, const std::string& preview, const std::string& start,
-                   const std::string& end) {
-  return {{"uid", uid},
-          {"balanceId", balance},
-          {"eventDateSettings",
-           {{"deadlineSettings",
-             {{"previewDay", preview}, {"startingDay", start}, {"endingDay", end}}}}}};
+json::object Month(int year, int month) {
+  using namespace std::chrono;
+  const auto thisMonth = std::chrono::year(year) / month;
+  return EventOnCalendar(year * 100 + month, month % 2 == 0 ? kEvenMonths : kOddMonths,
+                         sys_days(thisMonth / 1) + 5h, sys_days(thisMonth / 1) + 12h,
+                         sys_days(thisMonth / last) + 16h);
 }
 
 json::array Months() {
   json::array months;
   for (int year = kFirstYear; year <= kLastYear; ++year) {
-    for (int month = 1; month <= 12; ++month) {
-      months.push_back(Entry(year * 100 + month, month % 2 == 0 ? kEvenMonths : kOddMonths,
-                             Date(year, month, 1, "05:00"), Date(year, month, 1, "12:00"),
-                             Date(year, month, LastDayOf(year, month), "16:00")));
-    }
+    for (int month = 1; month <= 12; ++month) months.push_back(Month(year, month));
   }
   return months;
 }
@@ -170,14 +138,16 @@ json::array Months() {
 }  // namespace
 
 void MakeAlmanac(const Workshop& workshop) {
+  using namespace std::chrono;
   const std::vector<ItemRow> items = ReadItemTable(workshop);
   workshop.WriteSettings("zidezade-pass-event-balance-catalog-settings",
                          json::object{{"entries", json::array{Balance(items, kOddMonths),
                                                               Balance(items, kEvenMonths)}}});
   workshop.WriteSettings("zidezade-pass-event-schedule-catalog-settings",
                          json::object{{"entries", Months()}});
-  const json::object always = Entry(1, kEvenMonths, Date(2024, 1, 1, "05:00"),
-                                    Date(2024, 1, 1, "12:00"), Date(2099, 12, 31, "16:00"));
+  const json::object always =
+      EventOnCalendar(1, kEvenMonths, sys_days(January / 1 / 2024) + 5h,
+                      sys_days(January / 1 / 2024) + 12h, sys_days(December / 31 / 2099) + 16h);
   workshop.WriteSettings("zidezade-pass-event-schedule-catalog-mock-settings",
                          json::object{{"entries", json::array{always}}});
 }

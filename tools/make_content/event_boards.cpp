@@ -1,7 +1,4 @@
 // The Attic: its numbers stand in attic.json, its rows in attic.csv, its things among the items.
-#include <algorithm>
-#include <stdexcept>
-
 #include "item_table.h"
 #include "workshop.h"
 
@@ -11,20 +8,14 @@ namespace {
 
 constexpr int kColumns = 7;
 
-int IdOf(const std::vector<ItemRow>& items, const std::string& name) {
-  if (name.empty()) return 0;
-  const auto item = std::ranges::find(items, name, &ItemRow::name);
-  if (item == items.end()) throw std::runtime_error("attic.csv: there is no " + name);
-  return item->id;
-}
-
 // Rows marked "again" come back, from the first, for as long as the board moves.
 void AddRows(const Workshop& workshop, json::object& participation) {
   const std::vector<ItemRow> items = ReadItemTable(workshop);
   json::array first, again, later;
   for (const CsvTable::Row& row : workshop.Table("attic.csv").Rows()) {
     for (int column = 1; column <= kColumns; ++column) {
-      const int id = IdOf(items, row.at(std::to_string(column)));
+      const std::string& name = row.at(std::to_string(column));
+      const int id = name.empty() ? 0 : ItemNamed(items, name);
       first.push_back({{"id", id}, {"hasItem", id != 0}});
       // Of these only the id counts, and saves hold a copy of them all.
       if (row.at("where") == "again") again.push_back({{"id", id}});

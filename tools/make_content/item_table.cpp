@@ -1,5 +1,6 @@
 #include "item_table.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "workshop.h"
@@ -65,4 +66,10 @@ std::vector<ItemRow> ReadItemTable(const Workshop& workshop) {
     items.push_back(std::move(item));
   }
   return items;
+}
+
+int ItemNamed(const std::vector<ItemRow>& items, const std::string& name) {
+  const auto item = std::ranges::find(items, name, &ItemRow::name);
+  if (item == items.end()) throw std::runtime_error("items.csv has no \"" + name + "\"");
+  return item->id;
 }

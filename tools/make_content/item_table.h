@@ -28,6 +28,7 @@ struct ItemRow {
 
 // All items, without the lines that are only pictures.
 std::vector<ItemRow> ReadItemTable(const Workshop& workshop);
+int ItemNamed(const std::vector<ItemRow>& items, const std::string& name);  // its id
 
 // As records of a catalog.
 boost::json::array AtticItems(const Workshop& workshop);

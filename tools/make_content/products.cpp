@@ -20,16 +20,12 @@ std::string IdOf(const Row& row) {
   return GameGlobalSettings::AppBundleInfoSettings::APP_BUNDLE + ("." + row.at("product"));
 }
 
-[[noreturn]] void Fail(const Row& row, const std::string& what) {
-  throw std::runtime_error("products.csv: " + row.at("product") + " " + what);
-}
-
 json::object Product(const Row& row, const std::vector<ItemRow>& items) {
   json::array rewards;
   try {
     rewards = ReadRewards(row.at("pays"), items);
   } catch (const std::runtime_error& error) {
-    Fail(row, error.what());
+    throw std::runtime_error("products.csv, " + row.at("product") + ": " + error.what());
   }
   return {{"id", IdOf(row)},
           {"baseUsdPrice", std::stod(row.at("usd"))},

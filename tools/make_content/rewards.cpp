@@ -1,6 +1,5 @@
 #include "rewards.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 #include "item_table.h"
@@ -21,9 +20,7 @@ json::object ReadReward(const std::string& text, const std::vector<ItemRow>& ite
     return {{"currencyReward", {{"currencyType", 1}, {"currencyAmount", amount}}}};
   }
   if (what == "energy") return {{"energyReward", {{"amount", amount}}}};
-  const auto item = std::ranges::find(items, what, &ItemRow::name);
-  if (item == items.end()) throw std::runtime_error("pays \"" + what + "\", which there is not");
-  return {{"itemReward", {{"itemId", item->id}, {"amount", amount}}}};
+  return {{"itemReward", {{"itemId", ItemNamed(items, what)}, {"amount", amount}}}};
 }
 
 json::array ReadRewards(const std::string& text, const std::vector<ItemRow>& items) {

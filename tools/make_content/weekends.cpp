@@ -1,7 +1,5 @@
 // The events of the weekends: Clover Weekend in even weeks, Lost & Found in odd ones.
-#include <chrono>
-#include <cstdio>
-
+#include "event_calendar.h"
 #include "item_table.h"
 #include "options/game_global_settings.h"
 #include "rewards.h"
@@ -51,22 +49,11 @@ constexpr LostBox kLostBoxes[] = {{0, "", "20 energy"},
                                   {25, "", "Suitcase; Mirror; 100 energy"},
                                   {0, "trunk", "160 gems; Hourglass; Raccoon"}};
 
-std::string EveningOf(Day day) {
-  const std::chrono::year_month_day date = day;
-  char text[40];
-  std::snprintf(text, sizeof text, "%04d-%02u-%02uT18:00:00Z", static_cast<int>(date.year()),
-                static_cast<unsigned>(date.month()), static_cast<unsigned>(date.day()));
-  return text;
-}
-
+// From evening to evening, announced the day before.
 json::object Event(int uid, Day start, Day end) {
-  return {{"uid", uid},
-          {"balanceId", 1},
-          {"eventDateSettings",
-           {{"deadlineSettings",
-             {{"previewDay", EveningOf(start - std::chrono::days(1))},
-              {"startingDay", EveningOf(start)},
-              {"endingDay", EveningOf(end)}}}}}};
+  constexpr std::chrono::hours kEvening(18);
+  return EventOnCalendar(uid, 1, start - std::chrono::days(1) + kEvening, start + kEvening,
+                         end + kEvening);
 }
 
 // From Friday to Monday. The number of an event is its first day, 20250110.

@@ -125,3 +125,17 @@ TEST_F(LostAndFound, PaysWhatWasInTheBoxWhenTheMoneyComesAfterItsEnd) {
   game.Shot("lost-late-money");
   EXPECT_EQ(shop.Gems(), gems + 60);
 }
+
+// A later version may lack what lay in it.
+TEST(LostBoxes, ThatCannotBeGivenAsTheyWereSoldAreGivenAsTheyAreNow) {
+  TestGame game;
+  BuyingMoves shop{game};
+  shop.StartAndOpen();
+  shop.Store().SetAnswer(StoreAnswer::Buy());
+  for (const char* contents : {R"([{"itemReward": {"itemId": 999999, "amount": 1}}])", "?"}) {
+    const int gems = shop.Gems();
+    shop.Till().InitiatePurchase(shop.Id("scavengerhunt.box"),
+                                 {{FindingsEventModel::kContentsNote, contents}});
+    EXPECT_TRUE(game.WaitUntil([&] { return shop.Gems() == gems + 60; }));
+  }
+}

@@ -1,22 +1,22 @@
 #include "events/findings/event_findings_fulfillment.h"
 
-#include "base/json.h"
 #include "base/log.h"
 #include "events/findings/findings_event_model.h"
 #include "hud/item_earned.h"
 #include "shop/products/reward_payouts.h"
+#include "shop/purchases/read_note.h"
 
 ProductPicture EventFindingsFulfillment::Picture(const BoughtProduct&) const {
   return {ProductPicture::Kind::Bundle, "lost-box"};
 }
 
-// Without a note, those of the first box that is sold as this product.
+// What he saw. Where nobody knows that any more, or it is no longer there to be given, he gets the
+// first box that is sold as this product.
 std::vector<GenericRewardSettings> EventFindingsFulfillment::ContentsOf(
     const BoughtProduct& bought) const {
-  if (bought.note.Contains(FindingsEventModel::kContentsNote)) {
-    return FromJson<std::vector<GenericRewardSettings>>(
-        bought.note.At(FindingsEventModel::kContentsNote));
-  }
+  using Rewards = std::vector<GenericRewardSettings>;
+  const auto seen = ReadNote<Rewards>(bought.note, FindingsEventModel::kContentsNote);
+  if (!seen.empty() && rewards_.CanGrant(seen, bought.settings.id)) return seen;
   const auto balances = balances_.Value();
   for (const FindingsEventBalanceSettings& balance : balances->entries) {
     for (size_t i = 0; i < balance.packs.size(); ++i) {

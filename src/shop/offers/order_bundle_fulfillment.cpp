@@ -1,22 +1,15 @@
 #include "shop/offers/order_bundle_fulfillment.h"
 
-#include "base/log.h"
 #include "hud/item_earned.h"
 #include "shop/offers/cyclical_bundle_offer_model.h"
 #include "shop/products/reward_payouts.h"
+#include "shop/purchases/read_note.h"
 
 // None: the note does not say.
 static std::vector<GenericRewardSettings> ItemsIn(const PurchaseNote& note) {
-  const std::string* items = note.Find(kItemsNote);
-  if (!items) return {};
   std::vector<GenericRewardSettings> rewards;
-  try {
-    for (const auto& [id, amount] : FromJson<OrderedMap<int, int>>(*items)) {
-      rewards.push_back(GenericRewardSettings::CreateItemRewardSettings(id, amount));
-    }
-  } catch (const FormatError& error) {
-    LogError("The note of a purchase cannot be read: {}", error.what());
-    return {};
+  for (const auto& [id, amount] : ReadNote<OrderedMap<int, int>>(note, kItemsNote)) {
+    rewards.push_back(GenericRewardSettings::CreateItemRewardSettings(id, amount));
   }
   return rewards;
 }

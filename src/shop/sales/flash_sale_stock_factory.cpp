@@ -123,7 +123,7 @@ void FlashSaleStockFactory::LowerLevels(Candidates& candidates, const Restock& r
     const int family = Ids::GetItemFamily(candidate->Id());
     if (catalog_.ManualSourcesCategories().contains(family)) continue;
     std::vector<int> familyIds;
-    for (const auto& [id, item] : catalog_.Items()) {
+    for (const auto& [id, item] : restock.catalog) {
       if (Ids::GetItemFamily(id) == family) familyIds.push_back(id);
     }
     const int lowered = ApplyLevelDowngrade(candidate->Id(), familyIds,

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/log.h"
 #include "base/scope.h"
 #include "economy/rewards/currency_sprite_database.h"
 #include "shop/products/currency_products.h"
@@ -30,11 +31,25 @@ std::vector<const HardCurrencyIAPModel*> ShopHardCurrencyController::Products() 
 }
 
 void ShopHardCurrencyController::Synchronize() {
-  const auto products = Products();
-  for (size_t i = 0; i < products.size(); ++i) Fill(Card(i), *products[i]);
-  for (size_t i = products.size(); i < cards_.size(); ++i) cards_[i]->SetActive(false);
+  size_t shown = 0;
+  for (const HardCurrencyIAPModel* product : Products()) {
+    if (TryFill(Card(shown), *product)) ++shown;
+  }
+  for (size_t i = shown; i < cards_.size(); ++i) cards_[i]->SetActive(false);
   view_->SetLoadingActive(!shop_.IsAvailable());
-  view_->SetActive(!products.empty());  // none: the store has not opened yet
+  view_->SetActive(shown > 0);  // none: the store has not opened yet
+}
+
+// The settings may bring a pack that has no picture yet. The others are sold all the same.
+bool ShopHardCurrencyController::TryFill(CardItemPurchaseView& card,
+                                         const HardCurrencyIAPModel& product) const {
+  try {
+    Fill(card, product);
+    return true;
+  } catch (...) {
+    LogException(std::current_exception(), "the card of " + product.Id());
+    return false;
+  }
 }
 
 CardItemPurchaseView& ShopHardCurrencyController::Card(size_t index) {

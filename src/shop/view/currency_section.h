@@ -31,6 +31,7 @@ class ShopHardCurrencyController : public IShopSectionController {
   std::vector<const HardCurrencyIAPModel*> Products() const;
   void Synchronize();
   CardItemPurchaseView& Card(size_t index);
+  bool TryFill(CardItemPurchaseView& card, const HardCurrencyIAPModel& product) const;
   void Fill(CardItemPurchaseView& card, const HardCurrencyIAPModel& product) const;
 
   IShopModel& shop_;

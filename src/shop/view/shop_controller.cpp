@@ -57,10 +57,17 @@ void ShopController::Enable() {
   OnOpen.Raise(*this);
 }
 
+// One that fails must not keep the shop shut.
 void ShopController::ShowSections() {
   for (const Section& section : sections_) {
     IShopSectionController& controller = *section.parts.controller;
-    shop_.IsSectionEnabled(section.section) ? controller.Enable() : controller.Disable();
+    try {
+      shop_.IsSectionEnabled(section.section) ? controller.Enable() : controller.Disable();
+    } catch (...) {
+      LogException(std::current_exception(),
+                   fmt::format("the section {} of the shop", NameOf(section.section)));
+      section.parts.place->SetActive(false);
+    }
   }
 }
 

@@ -3,9 +3,8 @@
 #include <utility>
 
 #include "board/flights/flight_space.h"
-#include "catalog/board_item_database.h"
 #include "economy/collect_announcer.h"
-#include "economy/rewards/reward_sprite_id.h"
+#include "economy/rewards/reward_sprites.h"
 #include "hud/view/feedback/back_key_cover.h"
 #include "ui/view/fullscreen_raycast_blocker.h"
 #include "ui/view/persistent_ui_view.h"
@@ -39,8 +38,8 @@ void MultipleEarnedItemView::ForceClose() {
 
 MultipleEarnedItemController::MultipleEarnedItemController(
     const ILazy<Ref<MultipleEarnedItemView>>& view, CollectAnnouncer& announcer,
-    const BoardItemDatabase& pictures, const PersistentUIView& ui,
-    FullscreenRaycastBlocker& blocker, ICloseableUIManager& screens, ICoroutineRunner& runner)
+    const RewardSprites& pictures, const PersistentUIView& ui, FullscreenRaycastBlocker& blocker,
+    ICloseableUIManager& screens, ICoroutineRunner& runner)
     : view_(view),
       announcer_(announcer),
       pictures_(pictures),
@@ -71,7 +70,7 @@ Routine MultipleEarnedItemController::Show(MultipleEarnedItemController& self,
   const BackKeyCover cover(self.screens_, view->GetObject());
   int count = 0;
   for (const GenericRewardSettings& reward : setup.rewards) {
-    view->SetItemIcon(self.pictures_.GetLargeById(GetRewardSpriteId(reward)), count++);
+    view->SetItemIcon(self.pictures_.GetRewardSprite(reward), count++);
   }
   view->SetItemActiveByRewardCount(count);
 

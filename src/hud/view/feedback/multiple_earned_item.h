@@ -12,11 +12,11 @@
 #include "toolkit/lazy.h"
 #include "values/generic_reward_settings.h"
 
-class BoardItemDatabase;
 class CollectAnnouncer;
 class FullscreenRaycastBlocker;
 class ICloseableUIManager;
 class PersistentUIView;
+class RewardSprites;
 
 // The pictures of several rewards over the whole screen. It takes a tap once it has opened.
 class MultipleEarnedItemView : public View {
@@ -40,7 +40,7 @@ class MultipleEarnedItemView : public View {
 class MultipleEarnedItemController {
  public:
   MultipleEarnedItemController(const ILazy<Ref<MultipleEarnedItemView>>& view,
-                               CollectAnnouncer& announcer, const BoardItemDatabase& pictures,
+                               CollectAnnouncer& announcer, const RewardSprites& pictures,
                                const PersistentUIView& ui, FullscreenRaycastBlocker& blocker,
                                ICloseableUIManager& screens, ICoroutineRunner& runner);
 
@@ -63,7 +63,7 @@ class MultipleEarnedItemController {
 
   const ILazy<Ref<MultipleEarnedItemView>>& view_;
   CollectAnnouncer& announcer_;
-  const BoardItemDatabase& pictures_;
+  const RewardSprites& pictures_;
   Ref<Object> center_;
   FullscreenRaycastBlocker& blocker_;
   ICloseableUIManager& screens_;
