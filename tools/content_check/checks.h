@@ -10,7 +10,8 @@ void CheckUse(Content& content, const std::filesystem::path& root);
 
 // Each check has a file of its own, and a line in both lists.
 void CheckAlbums(Content& content);
-void CheckEconomy(Content& content);  // levels, mornings and the reward box
+void CheckCalendar(Content& content);  // how often events greet a player
+void CheckEconomy(Content& content);   // levels, mornings and the reward box
 void CheckEventBoards(Content& content);
 void CheckEvents(Content& content);
 void CheckFirstBoard(Content& content);
@@ -33,6 +34,7 @@ void CheckTown(Content& content);
 inline void CheckAll(Content& content) {
   // In any order.
   CheckAlbums(content);
+  CheckCalendar(content);
   CheckEconomy(content);
   CheckEventBoards(content);
   CheckEvents(content);

@@ -2,7 +2,7 @@
 
 #include <ctime>
 
-static std::string TextOf(EventMoment moment) {  // 2025-01-10T18:00:00Z
+std::string TextOf(EventMoment moment) {
   const std::time_t seconds = std::chrono::system_clock::to_time_t(moment);
   std::tm parts = {};
   gmtime_r(&seconds, &parts);

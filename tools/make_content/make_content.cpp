@@ -7,6 +7,7 @@
 // Each maker has a file of its own, and a line in both lists.
 void MakeAlmanac(const Workshop& workshop);
 void MakeBoardSettings(const Workshop& workshop);
+void MakeCalendar(const Workshop& workshop);
 void MakeEventBoards(const Workshop& workshop);
 void MakeItemCatalogs(const Workshop& workshop);
 void MakeItemKindSettings(const Workshop& workshop);
@@ -23,6 +24,7 @@ static void MakeAll([[maybe_unused]] const Workshop& workshop) {
   // In any order.
   MakeAlmanac(workshop);
   MakeBoardSettings(workshop);
+  MakeCalendar(workshop);
   MakeEventBoards(workshop);
   MakeItemCatalogs(workshop);
   MakeItemKindSettings(workshop);

@@ -1,4 +1,4 @@
-// The events of the weekends: Clover Weekend in even weeks, Lost & Found in odd ones.
+// The events of the weekends: Clover Weekend and Lost & Found.
 #include "event_calendar.h"
 #include "item_table.h"
 #include "options/game_global_settings.h"
@@ -8,13 +8,6 @@
 namespace json = boost::json;
 
 namespace {
-
-using Day = std::chrono::sys_days;
-
-constexpr Day kFirstCloverFriday = std::chrono::January / 10 / 2025;
-constexpr Day kFirstLostFriday = std::chrono::January / 3 / 2025;
-constexpr Day kEndOfCalendar = std::chrono::January / 1 / 2036;
-constexpr auto kEveryOtherWeek = std::chrono::days(14);
 
 constexpr int kCloverFamily = 300;
 constexpr int kFourLeafClover = 300001;
@@ -49,29 +42,29 @@ constexpr LostBox kLostBoxes[] = {{0, "", "20 energy"},
                                   {25, "", "Suitcase; Mirror; 100 energy"},
                                   {0, "trunk", "160 gems; Hourglass; Raccoon"}};
 
-// From evening to evening, announced the day before.
-json::object Event(int uid, Day start, Day end) {
-  constexpr std::chrono::hours kEvening(18);
-  return EventOnCalendar(uid, 1, start - std::chrono::days(1) + kEvening, start + kEvening,
-                         end + kEvening);
+// Announced the day before.
+json::object Event(int uid, const EventDate& date) {
+  return EventOnCalendar(uid, date.balance, date.start - std::chrono::days(1), date.start,
+                         date.end);
 }
 
-// From Friday to Monday. The number of an event is its first day, 20250110.
-json::object Weekends(Day firstFriday) {
+// The number of an event is its first day, 20250110.
+json::object Weekends(const std::vector<EventDate>& dates) {
   json::array events;
-  for (Day friday = firstFriday; friday < kEndOfCalendar; friday += kEveryOtherWeek) {
-    const std::chrono::year_month_day date = friday;
-    const int uid = static_cast<int>(date.year()) * 10000 +
-                    static_cast<int>(static_cast<unsigned>(date.month())) * 100 +
-                    static_cast<int>(static_cast<unsigned>(date.day()));
-    events.push_back(Event(uid, friday, friday + std::chrono::days(3)));
+  for (const EventDate& date : dates) {
+    const std::chrono::year_month_day day = std::chrono::floor<std::chrono::days>(date.start);
+    const int uid = static_cast<int>(day.year()) * 10000 +
+                    static_cast<int>(static_cast<unsigned>(day.month())) * 100 +
+                    static_cast<int>(static_cast<unsigned>(day.day()));
+    events.push_back(Event(uid, date));
   }
   return {{"entries", events}};
 }
 
 json::object Always() {
-  return {{"entries", json::array{Event(1, std::chrono::January / 2 / 2024,
-                                        std::chrono::December / 31 / 2099)}}};
+  constexpr std::chrono::sys_days kFirst = std::chrono::January / 2 / 2024;
+  constexpr std::chrono::sys_days kLast = std::chrono::December / 31 / 2099;
+  return {{"entries", json::array{Event(1, {kFirst, kLast, 1})}}};
 }
 
 json::object AfterQuests(int count) { return {{"unlockType", 0}, {"value", count}}; }
@@ -147,10 +140,12 @@ void MakeWeekends(const Workshop& workshop) {
   };
   workshop.WriteSettings("dash-event-balance-catalog-settings", entries(CloverBalance(items)));
   workshop.WriteSettings("dash-event-order-collectible-settings", CloversOnOrders(items));
-  workshop.WriteSettings("dash-event-schedule-catalog-settings", Weekends(kFirstCloverFriday));
+  workshop.WriteSettings("dash-event-schedule-catalog-settings",
+                         Weekends(DatesOf(workshop, "clovers")));
   workshop.WriteSettings("dash-event-schedule-catalog-mock-settings", Always());
   workshop.WriteSettings("findings-event-balance-catalog-settings",
                          entries(LostAndFoundBalance(items)));
-  workshop.WriteSettings("findings-event-schedule-catalog-settings", Weekends(kFirstLostFriday));
+  workshop.WriteSettings("findings-event-schedule-catalog-settings",
+                         Weekends(DatesOf(workshop, "boxes")));
   workshop.WriteSettings("findings-event-schedule-catalog-mock-settings", Always());
 }

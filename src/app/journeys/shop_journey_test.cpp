@@ -120,11 +120,11 @@ TEST_F(Shop, OpensWithoutAPackThatCannotBeShown) {
 
 TEST_F(Shop, SellsEachThingOfTheDayOnceByFinger) {
   shop.StartAfter(12);
-  shop.Earn(3000, 100);
+  shop.Earn(20'000, 100);
   shop.Open();
   game.Shot("shop-top");
   const auto cards = shop.Cards("DailySaleView");
-  ASSERT_THAT(cards, SizeIs(6));
+  ASSERT_THAT(cards, SizeIs(9));
   journey.Tap(cards[0]->PurchaseButton().GetObject().WorldCenter());
   game.Film("shop-flies", 12, 4);
   for (CardItemPurchaseView* card : cards) {

@@ -28,13 +28,6 @@ void TakeOne(PlayerMind& he, PlayerFinger& finger) {
   }
 }
 
-// Somebody else has the screen, or comes next; or he has joined an event and reads how it goes.
-bool IsGreeted(TestGame& game) {
-  if (game.journey.IsShown("LiveOpsInstructionsUIView")) return true;
-  const auto first = game.Get<PriorityTriggerManager>().First();
-  return first && std::ranges::count(kOwnDoings, *first) == 0;
-}
-
 class Greeter {
  public:
   Greeter(IPriorityTriggerManager& queue, IPopupManager& popups)
@@ -57,6 +50,12 @@ void AddGreeting(Installers& installers) {
     if (!map.Has<Greeter>()) map.Add<Greeter>();
     map.Get<Greeter>();
   });
+}
+
+bool IsGreeted(TestGame& game) {
+  if (game.journey.IsShown("LiveOpsInstructionsUIView")) return true;
+  const auto first = game.Get<PriorityTriggerManager>().First();
+  return first && std::ranges::count(kOwnDoings, *first) == 0;
 }
 
 void TakeGreetings(TestGame& game) {

@@ -9,6 +9,9 @@ struct Installers;
 // Does nothing where the test wants them itself, and throws when no habit knows how.
 void TakeGreetings(TestGame& game);
 
+// Somebody else has the screen, or comes next; or he has joined an event and reads how it goes.
+bool IsGreeted(TestGame& game);
+
 // Lets a popup greet the player at each start. With DUSKWARD_GREETED set it does so in all
 // journeys: none of them may mind.
 void AddGreeting(Installers& installers);

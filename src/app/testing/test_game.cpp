@@ -68,7 +68,8 @@ void TestGame::WriteBalance() const {
   const boost::json::value balance = ParseFile(kBalanceFile);
   for (const auto& [name, numbers] : balance.as_object()) {
     const std::string file = fmt::format("/Settings/Remote/{}.json", std::string(name));
-    boost::json::value settings = ParseFile("assets" + file);
+    const bool isMade = !std::filesystem::exists("assets" + file);
+    boost::json::value settings = ParseFile((isMade ? "build/assets" : "assets") + file);
     for (const auto& [member, value] : numbers.as_object()) settings.as_object()[member] = value;
     folder.Write("balance" + file, boost::json::serialize(settings));
   }

@@ -135,18 +135,35 @@ void AddMonths(ResultTable& table, const std::vector<MonthOfPlay>& months) {
   add("quests", [](const MonthOfPlay& month) { return std::to_string(month.quests); });
   add("windows before he plays, days with 0, 1, 2 … of them", [](const MonthOfPlay& month) {
     std::vector<int> days;
-    for (const int greetings : month.greetings) {
-      days.resize(std::max<size_t>(days.size(), greetings + 1));
-      ++days[greetings];
+    for (const auto& windows : month.greetings) {
+      days.resize(std::max(days.size(), windows.size() + 1));
+      ++days[windows.size()];
     }
     return fmt::format("{}", fmt::join(days, " "));
   });
-  add("their screens", [](const MonthOfPlay& month) {
-    std::vector<std::string> screens;
-    for (const auto& [screen, times] : month.greeters) {
-      screens.push_back(fmt::format("{}: {}", screen, times));
+  add("seconds until then, median and most", [](const MonthOfPlay& month) {
+    auto waits = month.waits;
+    std::ranges::sort(waits);
+    if (waits.empty()) return std::string("-");
+    const auto& [longest, reason] = waits.back();
+    return fmt::format("{:.1f}, {:.1f} for {}", waits[waits.size() / 2].first, longest, reason);
+  });
+  add("their names", [](const MonthOfPlay& month) {
+    std::map<std::string, int> times;
+    for (const auto& windows : month.greetings) {
+      for (const std::string& window : windows) ++times[window];
     }
-    return fmt::format("{}", fmt::join(screens, ", "));
+    std::vector<std::string> texts;
+    for (const auto& [window, count] : times) texts.push_back(fmt::format("{}: {}", window, count));
+    return fmt::format("{}", fmt::join(texts, ", "));
+  });
+  add("days with more than three", [](const MonthOfPlay& month) {
+    std::vector<std::string> texts;
+    for (int day = 1; const auto& windows : month.greetings) {
+      if (windows.size() > 3) texts.push_back(fmt::format("{}: {}", day, fmt::join(windows, ", ")));
+      ++day;
+    }
+    return fmt::format("{}", fmt::join(texts, " / "));
   });
 }
 

@@ -1,13 +1,13 @@
 #include "app/testing/player/month_watcher.h"
 
-#include <utility>
-
-#include "app/testing/hud_moves.h"
+#include "app/testing/greetings.h"
 #include "app/testing/player/simulated_player.h"
 #include "economy/energy/energy.h"
 #include "economy/wallets/wallets.h"
 #include "orders/order_manager_model.h"
 #include "progress/quest_progress.h"
+#include "toolkit/closeable.h"
+#include "ui/closeable_ui_manager.h"
 
 namespace {
 
@@ -23,6 +23,13 @@ void Look(const ICurrencyWalletModel& wallet, const MonthOfPlay::Purse& before,
 void Add(const MonthOfPlay::Purse& month, MonthOfPlay::Purse& all) {
   all.earned += month.earned;
   all.spent += month.spent;
+}
+
+// The windows of all events have one id: there the title tells them apart.
+std::string NameOf(const ICloseable& window, const TestGame& game) {
+  constexpr std::string_view kTitle = "LiveOpsUIView/titleText";
+  const bool isOfEvent = window.UIId() == "live-ops-ui-view" && game.journey.IsShown(kTitle);
+  return isOfEvent ? game.journey.Label(kTitle) : window.UIId();
 }
 
 }  // namespace
@@ -47,19 +54,27 @@ void MonthWatcher::ListenToGame() {
       [this] { ++months_.back().taps; });
 }
 
-// A present takes two taps, and is one window.
+// A present takes two taps, and whoever joins an event finds its window changed: each is one
+// window.
 void MonthWatcher::NoteTouch(const Habit& habit) {
-  isBeingGreeted_ = isBeingGreeted_ && habit.takesGreetings;
   if (!isBeingGreeted_) return;
-  const std::string screen = HudMoves(player_.game).OpenScreens();
-  if (std::exchange(lastGreeting_, screen) == screen) return;
-  ++months_.back().greetings.back();
-  ++months_.back().greeters[screen];
+  isBeingGreeted_ = habit.takesGreetings || IsGreeted(player_.game);
+  if (!isBeingGreeted_) {
+    const TimeSpan wait = player_.game.clock.UtcNow() - player_.SittingBegan();
+    months_.back().waits.emplace_back(wait.TotalSeconds(), waitsFor_);
+    return;
+  }
+  const auto& windows = player_.game.Get<ICloseableUIManager>().Closeables();
+  if (windows.empty() || !seen_.insert(windows.back()).second) return;
+  const std::string name = NameOf(*windows.back(), player_.game);
+  months_.back().greetings.back().push_back(name);
+  waitsFor_ += (waitsFor_.empty() ? "" : ", ") + name;
 }
 
 void MonthWatcher::NoteSitting() {
   isBeingGreeted_ = true;
-  lastGreeting_.clear();
+  seen_.clear();
+  waitsFor_.clear();
   MonthOfPlay& month = months_.back();
   auto& wallets = player_.game.Get<IWalletsProvider>();
   Look(wallets.GetActiveSoftCurrencyWallet(), before_.coins, month.coins);

@@ -1,11 +1,13 @@
 #pragma once
 
-#include <map>
+#include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "base/event.h"
 
+class ICloseable;
 class SimulatedPlayer;
 struct Habit;
 
@@ -21,9 +23,9 @@ struct MonthOfPlay {
   int taps = 0;  // each has cost an energy
   int energyLeft = 0;
   int orders = 0;
-  int quests = 0;                       // all that are done by now
-  std::vector<int> greetings;           // by day: windows that he met before he came to play
-  std::map<std::string, int> greeters;  // their screens
+  int quests = 0;                                     // all that are done by now
+  std::vector<std::vector<std::string>> greetings;    // by day: windows before he came to play
+  std::vector<std::pair<double, std::string>> waits;  // seconds until then, and for what
 };
 
 class MonthWatcher {
@@ -41,7 +43,8 @@ class MonthWatcher {
   std::vector<MonthOfPlay> months_;
   MonthOfPlay before_;          // of the purses: all that was earned and spent in earlier months
   bool isBeingGreeted_ = true;  // he has done nothing of his own in this sitting
-  std::string lastGreeting_;
+  std::set<const ICloseable*> seen_;  // windows, in this sitting
+  std::string waitsFor_;              // their names
   Subscriptions whileRunning_;
   Subscriptions subscriptions_;
 };

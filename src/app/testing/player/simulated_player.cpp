@@ -39,6 +39,7 @@ void SimulatedPlayer::PlayDay() {
 }
 
 void SimulatedPlayer::PlaySitting() {
+  sittingBegan_ = game.clock.UtcNow();
   game.journey.IsRunning() ? game.journey.GetShell().SetPaused(false) : Start();
   timesInSitting_.clear();
   const double end = SecondsPlayed() + kLongestSitting;

@@ -33,6 +33,7 @@ class SimulatedPlayer {
   int Sittings() const { return sittings_; }  // likewise
   int Steps() const { return steps_; }        // touches; with the seed they name a moment
   double SecondsPlayed() const { return finger_.SecondsPassed(); }
+  DateTime SittingBegan() const { return sittingBegan_; }  // when he clicked on the game
   const TutorialSubStepSettings* SubStep() const { return mind_.Lesson(); }  // null: no lesson
 
   TestGame& game;
@@ -64,6 +65,7 @@ class SimulatedPlayer {
   PlayerMind mind_;
   int days_ = 0;
   int sittings_ = 0;
+  DateTime sittingBegan_;
   int steps_ = 0;
   std::map<const Habit*, int> timesInSitting_;
   const Habit* lastHabit_ = nullptr;
