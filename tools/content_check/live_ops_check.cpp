@@ -90,6 +90,7 @@ class LiveOpsCheck {
         content_.Report(where, "it has the id of one in " + balanceIds_[balanceId]);
       }
       balancesOf_[id].insert(balanceId);
+      CheckChests(where, Member(balance, "participationSettings"));
       const json::value& progression = Member(balance, "progressionSettings");
       if (TextIn(Member(balance, "participationSettings"), "type") !=
               TextIn(settings, "participationType") ||
@@ -101,6 +102,20 @@ class LiveOpsCheck {
         const json::value& participation = Member(balance, "participationSettings");
         CheckOrder(where, Member(participation, "timedOrderSettings"),
                    IntIn(progression, "orderId"));
+      }
+    }
+  }
+
+  // Those that an event puts on orders.
+  void CheckChests(const std::string& where, const json::value& participation) {
+    const std::string table = "Databases/OrderChestRewardDatabase.json";
+    const json::array pictures = List(Member(content_.Json(table), "tiers"));
+    const size_t chests = List(Member(participation, "randomTieredRewards")).size();
+    for (size_t tier = 0; tier < chests; ++tier) {
+      if (tier < pictures.size()) {
+        content_.Need(table, "sprite", TextOf(pictures[tier]));
+      } else {
+        content_.Report(where, "its chest " + std::to_string(tier) + " has no picture");
       }
     }
   }

@@ -58,3 +58,21 @@ TEST(LiveOpsCheck, AnOrderIsFollowedAndCanBeDelivered) {
       testing::ElementsAre(HasSubstr("brings order 181 and follows 182"), HasSubstr("has no time"),
                            HasSubstr("asks for item 555001"), HasSubstr("no such reward")));
 }
+
+TEST(LiveOpsCheck, EachChestOnAnOrderHasAPicture) {
+  const TemporaryFolder folder;
+  folder.Write("made/sprites.txt", "bag\n");
+  folder.Write("assets/Databases/LiveOpsVisualsDatabase/1.json", "{}");
+  folder.Write("assets/Databases/OrderChestRewardDatabase.json", R"({"tiers": ["bag", "sack"]})");
+  folder.Write("assets/Settings/Remote/live-ops-template-settings-17.json",
+               R"({"templateId": 17, "generalSettings": {"visualsId": 1},
+                   "instructionsSettings": {"instructions": []}})");
+  folder.Write("assets/Settings/Remote/live-ops-balance-catalog-settings-17.json",
+               R"({"entries": [{"balanceId": 171,
+                   "participationSettings": {"randomTieredRewards": [{}, {}, {}]}}]})");
+  Content content(folder.Path("assets"), folder.Path("made"));
+  CheckLiveOps(content);
+  using testing::HasSubstr;
+  EXPECT_THAT(content.Problems(),
+              testing::ElementsAre(HasSubstr("sack"), HasSubstr("its chest 2 has no picture")));
+}

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/testing/live_event_moves.h"
 #include "app/testing/order_moves.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
@@ -10,7 +11,6 @@
 #include "board/event_boards/locked_region_manager_model.h"
 #include "board/event_boards/resource_manager_model.h"
 #include "board/reward_box/reward_inventory_model.h"
-#include "catalog/testing/test_catalog.h"
 #include "economy/energy/energy.h"
 #include "items/event_boards/alternative_source.h"
 #include "items/obstacles/obstacle_item_model.h"
@@ -220,44 +220,13 @@ TEST_F(Attic, ItsRowsMoveUpWithWhatHasHappenedToThem) {
 
 namespace {
 
-// A board of three rows, of which the last two are closed. Its rows and its ladder of discoveries
-// are those of the test; the toys are the attic's.
 struct ClosedRegions : testing::Test {
   ClosedRegions() {
-    const auto write = [&](const std::string& family, const std::string& json) {
-      game.WriteAsset(fmt::format("Settings/Remote/live-ops-{}-settings-2100.json", family), json);
-    };
-    write("template", R"({"templateId": 2100, "minimumVersion": "1.0.0",
-        "generalSettings": {"visualsId": 21, "autoParticipate": true,
-          "title": "Main/liveops_title_2000",
-          "featureUnlockSettings": {"unlockType": "CompletedQuests", "value": 0}},
-        "instructionsSettings": {"instructions": [{"imageId": "attic-1",
-                                                   "term": "Main/liveops_how_2000_1"}]},
-        "interactionSettings": {"type": "BoardEvent", "description": "Main/attic_board_text"},
-        "participationType": "NewBoard", "progressionType": "DiscoveryRewardTrack"})");
-    std::string cells;
-    for (int cell = 0; cell < 9; ++cell) {
-      cells += fmt::format(R"({}{{"id": 310000, "hasItem": true, "lockedRegion": {}}})",
-                           cell == 0 ? "" : ",", cell / 3);
-    }
-    write("balance-catalog", R"({"entries": [{"balanceId": 21001, "participationSettings":
-        {"type": "NewBoard", "firstBoardSettings": {"items": [)" +
-                                 cells + R"(]}, "boardItemsSettings": )" +
-                                 ToJson(TestCatalog::Attic()) + R"(},
-        "progressionSettings": {"type": "DiscoveryRewardTrack", "trackedFamilyId": 310,
-          "milestones": [{"milestoneValue": 2, "regionUnlocked": 1},
-                         {"milestoneValue": 3, "regionUnlocked": 2}]}}]})");
-    write("schedule-catalog", R"({"entries": [{"uid": 2100, "balanceId": 21001, "dateSettings":
-        {"startingDay": "2025-01-01T00:00:00Z", "endingDay": "2099-01-01T00:00:00Z"}}]})");
-    game.WriteAsset("Databases/LiveOpsVisualsDatabase/21.json", R"({"type": "BoardEvent",
-        "visualType": "VariationA", "panel": "LiveOps/BoardEventVariationAPopupUIState",
-        "structureEntry": {"slotCountWidth": 3, "slotCountHeight": 3, "scale": 1,
-                           "slotHorizontalPadding": 40, "slotVerticalPadding": 42,
-                           "slotSize": 142, "isAlternativeBoard": true},
-        "spriteEntry": {"boardFrame": "Pictures/board-frame", "regionKeyIcon": "Item-312000"}})");
+    AddRegionEvent(game);
+    BringDaily(game, kRegionEvent, 6, 20);
     game.Start();
     game.journey.Wait(3);
-    game.Get<IBoardChangeModel>().TryChangeBoard(21);
+    game.Get<IBoardChangeModel>().TryChangeBoard(kRegionBoard);
     board.Rest();
     opened_ = game.Get<LockedRegionManagerModel>().OnRegionUnlockFinished.Subscribe(
         [this](int region) { opened.push_back(region); });
@@ -297,7 +266,7 @@ TEST_F(ClosedRegions, AreOpenAlsoWhenTheBoardClosesMeanwhile) {
   game.Get<IBoardChangeModel>().TryChangeBoard(0);
   game.journey.Wait(1);
   EXPECT_THAT(opened, testing::ElementsAre(1));
-  game.Get<IBoardChangeModel>().TryChangeBoard(21);
+  game.Get<IBoardChangeModel>().TryChangeBoard(kRegionBoard);
   board.Rest();
   EXPECT_TRUE(IsOpen({1, 0}));
   EXPECT_THAT(board.WrongCells(), IsEmpty());

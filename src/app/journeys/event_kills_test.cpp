@@ -2,11 +2,13 @@
 
 #include <algorithm>
 #include <boost/json.hpp>
+#include <functional>
 #include <map>
 #include <span>
 #include <string_view>
 
 #include "app/testing/books/books.h"
+#include "app/testing/live_event_moves.h"
 #include "app/testing/player/simulated_player.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
@@ -115,26 +117,20 @@ TEST(EventKills, LoseNothingOfTheAttic) {
   EXPECT_LT(largest, 26'000);
 }
 
-// On the evening of a race, while there is an album; each order brings an envelope.
-TEST(EventKills, LoseNothingOfAlbumAndRace) {
-  constexpr std::string_view kDeeds[] = {"deliver", "unpack the reward box", "answer an event"};
-  constexpr char kAlbum[] = "Settings/Remote/live-ops-balance-catalog-settings-1900.json";
+// Each prepares a game of its own, until nobody is left to kill.
+static void KillAround(std::span<const std::string_view> deeds, int few, int days,
+                       const std::function<void(TestGame&)>& prepare) {
   std::map<std::string, int> kills;
-  int left = Rounds(15, 300);
+  int left = Rounds(few, 300);
   for (uint64_t seed = 1; left > 0 && seed < 30; ++seed) {
     TestGame game(seed);
-    std::string album = Resources({"assets"}).Read(kAlbum).value();
-    constexpr std::string_view kHard = "\"scThreshold\": 6500";
-    album.replace(album.find(kHard), kHard.size(), "\"scThreshold\": 0");
-    game.WriteAsset(kAlbum, album);
-    game.clock.Advance(TimeSpan::FromHours(7 * 24 + 11));
-    TownMoves(game).StartAfter(12);
+    prepare(game);
     game.Close();
     game.wantsGreetings = true;
     SimulatedPlayer player(game, kCarefulPlayer, seed);
     const Books books(player);
-    KillerAroundDeeds killer(player, kDeeds, std::min(left, 40), seed);
-    for (int day = 0; day < Rounds(1, 4); ++day) player.PlayDay();
+    KillerAroundDeeds killer(player, deeds, std::min(left, 40), seed);
+    for (int day = 0; day < Rounds(1, days); ++day) player.PlayDay();
     left -= std::min(left, 40) - killer.KillsLeft();
     for (const auto& [deed, count] : killer.kills) kills[deed] += count;
     fmt::print("seed {}: {} kills left\n", seed, left);
@@ -143,4 +139,31 @@ TEST(EventKills, LoseNothingOfAlbumAndRace) {
   }
   fmt::print("{}\n", Tell(kills));
   EXPECT_EQ(left, 0);
+}
+
+// On the evening of a race, while there is an album; each order brings an envelope.
+TEST(EventKills, LoseNothingOfAlbumAndRace) {
+  constexpr std::string_view kDeeds[] = {"deliver", "unpack the reward box", "answer an event"};
+  KillAround(kDeeds, 15, 4, [](TestGame& game) {
+    constexpr char kAlbum[] = "Settings/Remote/live-ops-balance-catalog-settings-1900.json";
+    std::string album = Resources({"assets"}).Read(kAlbum).value();
+    constexpr std::string_view kHard = "\"scThreshold\": 6500";
+    album.replace(album.find(kHard), kHard.size(), "\"scThreshold\": 0");
+    game.WriteAsset(kAlbum, album);
+    game.clock.Advance(TimeSpan::FromHours(7 * 24 + 11));
+    TownMoves(game).StartAfter(12);
+  });
+}
+
+// Leaves fall all day; orders bring energy in the afternoon and chests in the evening.
+TEST(EventKills, LoseNothingOfKitesBreakfastsAndChests) {
+  constexpr std::string_view kDeeds[] = {"tap a generator", "merge",           "collect",
+                                         "deliver",         "answer an event", "take a reward"};
+  KillAround(kDeeds, 15, 4, [](TestGame& game) {
+    for (const int other : {1300, 1400, 1800, 1900, 2000}) SilenceEvent(game, other);
+    BringDaily(game, 1500, 8, 22);
+    BringDaily(game, 1600, 13, 4);
+    BringDaily(game, 1700, 18, 4);
+    TownMoves(game).StartAfter(18);
+  });
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/log.h"
 #include "board/board.h"
 #include "board/event_boards/locked_region_manager_model.h"
 #include "board/flights/collectible_item_move_model.h"
@@ -94,6 +95,7 @@ void LiveOpsNewBoardParticipationModel::Start() {
   ListenToBoard();
   ListenToDebugger();
   if (injection) AddToOrders();
+  LogInfo("Current BoardEvent Currency: {}", data_.itemGenerationCurrency);
 }
 
 // What an order pays for the board, and the badge that tells it on its card.
@@ -198,7 +200,9 @@ void LiveOpsNewBoardParticipationModel::GenerateFromSource() {
   const auto* level = settings_.alternativeSourceSettings->EntryOf(data_.alternativeSourceLevel);
   if (!level || !IsBoardShown()) return;
   const Ref<LiveOpsNewBoardParticipationModel> self = this;
-  if (generator_.TryGenerateAlternativeSourceItem(*level) && self) EarnTrips(-1);
+  if (!generator_.TryGenerateAlternativeSourceItem(*level) || !self) return;
+  EarnTrips(-1);
+  LogInfo("Item alternativos gerados, moedas restantes: {}", data_.itemGenerationCurrency);
 }
 
 void LiveOpsNewBoardParticipationModel::UpgradeSource(int levels) {
@@ -214,6 +218,7 @@ void LiveOpsNewBoardParticipationModel::UpgradeSource(int levels) {
         if (upgraded) upgraded->FinishLevelUpgrade();
       });
   source->SetLevel(data_.alternativeSourceLevel);
+  LogInfo("Item coletado! Level atual: {}", data_.alternativeSourceLevel);
 }
 
 void LiveOpsNewBoardParticipationModel::Trade() {
@@ -234,11 +239,12 @@ void LiveOpsNewBoardParticipationModel::TakeTradeItem(
   std::vector<std::pair<EntryRef, int>> taken;
   const Subscription removals = remover_.OnBoardEntryRemoved.Subscribe(
       [&](const EntryRef& entry, int itemId) { taken.emplace_back(entry, itemId); });
-  if (!remover_.RemoveOrderItems({trade.tradeableItemId})) return;
+  if (!remover_.RemoveOrderItems({trade.tradeableItemId})) return LogInfo("Não trocou item");
   data_.itemTradeCharges += trade.chargesGenerated;
   if (auto* slot = interfaces_.trades.RequestInterface(BoardId())) {
     slot->AddCharges(trade.chargesGenerated);
   }
+  LogInfo("Trocou item! pontos disponíveis: {}", data_.itemTradeCharges);
   for (const auto& [entry, itemId] : taken) {
     if (entry) tradeFlights_.MoveItemToTrade(*entry, itemId);
   }

@@ -19,6 +19,7 @@
 #include "liveops/live_ops_manager_model.h"
 #include "liveops/race/race_progression.h"
 #include "liveops/reward_track.h"
+#include "liveops/vertical_dash/vertical_dash_interaction.h"
 
 namespace {
 
@@ -47,7 +48,7 @@ class EventWatcher {
   }
 
   Outcomes months, clovers, boxes;
-  Outcomes albums, kites, attics;
+  Outcomes albums, tidies, kites, attics;
   std::map<int, std::string> races;  // where he came in, round by round
   size_t bytes = 0;                  // of the records in the save
 
@@ -64,11 +65,14 @@ class EventWatcher {
         races[uid] = fmt::format("{}", fmt::join(race->PlayerPlacements(), "-"));
       }
       if (auto* track = dynamic_cast<LiveOpsSimpleRewardTrackProgressionModel*>(&progression)) {
-        const bool isUpstairs =
-            dynamic_cast<LiveOpsBoardEventInteractionModel*>(&event->Interaction()) != nullptr;
         const int locked = track->NextLockedRewardIndex();
         const int steps = track->FinalRewardIndex() + 1;
-        (isUpstairs ? attics : kites)[uid] = {
+        auto* interaction = &event->Interaction();
+        const bool isUpstairs = dynamic_cast<LiveOpsBoardEventInteractionModel*>(interaction);
+        const bool isKiteDay = dynamic_cast<LiveOpsVerticalDashInteractionModel*>(interaction);
+        (isUpstairs  ? attics
+         : isKiteDay ? kites
+                     : tidies)[uid] = {
             .all = steps, .reached = locked < 0 ? steps : locked, .points = event->CurrentPoints()};
       }
     }
@@ -187,6 +191,7 @@ int RunEvents(const std::vector<std::string>& arguments) {
       table.Add("photos of the album", ListOf(seen.albums, [](const Outcome& album) {
                   return fmt::format("{} of {}", album.reached, album.all);
                 }));
+      table.Add("steps of the Big Tidy", ListOf(seen.tidies, StepsOf));
       table.Add("steps of the kites", ListOf(seen.kites, StepsOf));
       table.Add("steps of the Attic", ListOf(seen.attics, StepsOf));
       std::vector<std::string> races;

@@ -89,6 +89,7 @@ void BoardEventHeaderView::SetTexts(std::string_view title, std::string_view des
 void BoardEventView::FillIn(BoardEventWidgets& widgets, const LiveOpsRewardPictures& pictures) {
   const auto add = [this](std::string_view id, auto& widget, auto& place, const auto&... more) {
     const OptionalPart<View> view(*this, id);
+    place = nullptr;  // the panel before this one may have had it
     if (!view) return;
     using Widget = typename std::remove_reference_t<decltype(widget)>::element_type;
     if (!widget) widget = std::make_unique<Widget>(*view, more...);
