@@ -2,23 +2,21 @@
 #include <set>
 
 #include "checks.h"
-#include "json_values.h"
+#include "live_balances.h"
 #include "rewards.h"
 
 namespace json = boost::json;
 
 namespace {
 
-constexpr char kBalances[] = "live-ops-balance-catalog-settings-";
-
 class AlbumsCheck {
  public:
-  explicit AlbumsCheck(Content& content) : content_(content), items_(IdsOfMainBoard(content)) {
-    for (const char* table :
-         {"CardPackDatabase", "CollectionCardDatabase", "CollectionPageDatabase"}) {
-      CheckPictures(std::string("Databases/") + table + ".json");
-    }
-  }
+  explicit AlbumsCheck(Content& content)
+      : content_(content),
+        items_(IdsOfMainBoard(content)),
+        drawnPacks_(CheckPictures("CardPackDatabase", "packId")),
+        drawnCards_(CheckPictures("CollectionCardDatabase", "cardId")),
+        drawnPages_(CheckPictures("CollectionPageDatabase", "pageId")) {}
 
   void Check(const std::string& file, const json::value& balance) {
     const json::value& album = Member(balance, "progressionSettings");
@@ -35,12 +33,23 @@ class AlbumsCheck {
   }
 
  private:
-  void CheckPictures(const std::string& table) {
-    if (!content_.HasFile(table)) return;
+  // The ids that have one.
+  std::set<int> CheckPictures(const std::string& database, const char* id) {
+    const std::string table = "Databases/" + database + ".json";
+    std::set<int> ids;
+    if (!content_.HasFile(table)) return ids;
     for (const json::value& entry : List(Member(content_.Json(table), "entries"))) {
+      ids.insert(IntIn(entry, id));
       for (const auto& [member, value] : entry.get_object()) {
         if (value.is_string()) content_.Need(table, "sprite", TextOf(value));
       }
+    }
+    return ids;
+  }
+
+  void NeedPicture(const std::string& file, const std::set<int>& drawn, const char* what, int id) {
+    if (!drawn.contains(id)) {
+      content_.Report(file, std::string(what) + " " + std::to_string(id) + " has no picture");
     }
   }
 
@@ -55,6 +64,7 @@ class AlbumsCheck {
     std::set<int> pages;
     for (const json::value& page : List(Member(Member(album, "pageCatalogSettings"), "pages"))) {
       pages.insert(IntIn(page, "pageId"));
+      NeedPicture(file, drawnPages_, "page", IntIn(page, "pageId"));
       content_.Need(file, "text", TextIn(page, "pageName"));
       CheckRewards(file, Member(page, "rewards"));
     }
@@ -64,6 +74,10 @@ class AlbumsCheck {
       rarities.insert(IntIn(card, "rarity"));
       content_.Need(file, "text", TextIn(card, "name"));
       const int id = IntIn(card, "id");
+      NeedPicture(file, drawnCards_, "photo", id);
+      if (Number(Member(card, "dropRate")) <= 0) {
+        content_.Report(file, "photo " + std::to_string(id) + " lies in no envelope");
+      }
       if (!pages.contains(IntIn(card, "page")))
         content_.Report(file, "photo " + std::to_string(id) + " lies on no page");
     }
@@ -76,12 +90,16 @@ class AlbumsCheck {
     for (const json::value& pack : List(Member(Member(album, "packCatalogSettings"), "packs"))) {
       const int id = IntIn(pack, "packId");
       packs.insert(id);
+      NeedPicture(file, drawnPacks_, "pack", id);
       std::set<int> drawn;
       for (const json::value& rarity : List(Member(pack, "guaranteedDrops"))) {
         drawn.insert(static_cast<int>(Number(rarity)));
       }
       for (const json::value& chance : List(Member(pack, "randomizedDrops"))) {
         drawn.insert(IntIn(chance, "rarity"));
+        if (Number(Member(chance, "dropRate")) <= 0) {
+          content_.Report(file, "pack " + std::to_string(id) + " has a chance of 0");
+        }
       }
       for (const int rarity : drawn) {
         if (!rarities.contains(rarity))
@@ -94,18 +112,14 @@ class AlbumsCheck {
 
   Content& content_;
   const std::set<int> items_;
+  const std::set<int> drawnPacks_;
+  const std::set<int> drawnCards_;
+  const std::set<int> drawnPages_;
 };
 
 }  // namespace
 
 void CheckAlbums(Content& content) {
   AlbumsCheck check(content);
-  for (const std::string& file : content.Files(".json")) {
-    const size_t start = file.find(kBalances);
-    if (start == file.npos) continue;
-    const std::string name = file.substr(start, file.rfind('.') - start);
-    for (const json::value& balance : List(Member(content.Settings(name), "entries"))) {
-      check.Check(name, balance);
-    }
-  }
+  for (const auto& [file, balance] : LiveBalances(content)) check.Check(file, balance);
 }

@@ -2,7 +2,7 @@
 #include <set>
 
 #include "checks.h"
-#include "json_values.h"
+#include "live_balances.h"
 #include "rewards.h"
 
 namespace json = boost::json;
@@ -60,17 +60,11 @@ void CheckLists(Content& content) {
   ListCheck(content, "encyclopedia-settings", main, main)
       .Run(content.Settings("encyclopedia-settings"));
 
-  constexpr std::string_view kBalances = "live-ops-balance-catalog-settings-";
-  for (const std::string& path : content.Files(".json")) {
-    const size_t start = path.find(kBalances);
-    if (start == path.npos) continue;
-    const std::string file = path.substr(start, path.find('.', start) - start);
-    for (const json::value& balance : List(Member(content.Settings(file), "entries"))) {
-      const json::value& event = Member(balance, "participationSettings");
-      const std::set<int> board = IdsIn(Member(event, "boardItemsSettings"));
-      std::set<int> payable = main;
-      payable.insert(board.begin(), board.end());
-      ListCheck(content, file, board, payable).Run(Member(event, "encyclopediaSettings"));
-    }
+  for (const auto& [file, balance] : LiveBalances(content)) {
+    const json::value& event = Member(balance, "participationSettings");
+    const std::set<int> board = IdsIn(Member(event, "boardItemsSettings"));
+    std::set<int> payable = main;
+    payable.insert(board.begin(), board.end());
+    ListCheck(content, file, board, payable).Run(Member(event, "encyclopediaSettings"));
   }
 }

@@ -1,13 +1,12 @@
 // Races of live events: every rival moves, and has a face and a name of his own.
 #include "checks.h"
-#include "json_values.h"
+#include "live_balances.h"
 #include "rewards.h"
 
 namespace json = boost::json;
 
 namespace {
 
-constexpr char kBalances[] = "live-ops-balance-catalog-settings-";
 constexpr char kFaces[] = "Databases/LiveOpsAvatarDatabase.json";
 
 class RacesCheck {
@@ -53,12 +52,7 @@ class RacesCheck {
 
 void CheckRaces(Content& content) {
   RacesCheck check(content);
-  for (const std::string& file : content.Files(".json")) {
-    const size_t start = file.find(kBalances);
-    if (start == file.npos) continue;
-    const std::string name = file.substr(start, file.rfind('.') - start);
-    for (const json::value& balance : List(Member(content.Settings(name), "entries"))) {
-      check.Check(name, Member(balance, "progressionSettings"));
-    }
+  for (const auto& [file, balance] : LiveBalances(content)) {
+    check.Check(file, Member(balance, "progressionSettings"));
   }
 }

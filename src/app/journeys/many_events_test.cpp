@@ -3,7 +3,12 @@
 #include "app/testing/greetings.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
+#include "base/json.h"
+#include "board/reward_box/reward_inventory_model.h"
+#include "economy/wallets/wallets.h"
 #include "events/almanac/almanac_model.h"
+#include "liveops/live_ops_manager_data.h"
+#include "orders/order_data.h"
 #include "ui/view/persistent_ui_view.h"
 
 // Back after eighteen days, on a Saturday with clovers: some events are over, others have begun.
@@ -29,4 +34,33 @@ TEST(ManyEvents, CrowdNeitherTheStartNorTheMap) {
   game.journey.Wait(1);
   game.Shot("many-events-map");
   EXPECT_LE(screens, 4);  // after the first one: what was missed, the morning and the clovers
+}
+
+// A race on Tuesday, a favour on Thursday, and an album all the while.
+TEST(ManyEvents, TakeFewKilobytesOfTheSave) {
+  TestGame game;
+  std::map<int, size_t> sizes;
+  const auto measure = [&] {
+    for (const auto& [uid, event] : game.Get<LiveOpsManagerData>().activeLiveOps) {
+      size_t& size = sizes[event->templateId];
+      size = std::max(size, ToJson(*event).size());
+    }
+  };
+  game.clock.Advance(TimeSpan::FromHours(7 * 24 + 12));
+  TownMoves(game).StartAfter(20);
+  game.Get<IWalletsProvider>().GetActiveSoftCurrencyWallet().Earn(1000, CurrencyEarnSource::Orders);
+  auto& box = game.Get<RewardInventoryModel>();
+  for (int envelope = 0; envelope < 3; ++envelope) {
+    box.QueueCardPack(3);
+    EXPECT_TRUE(box.ForceRemove());
+  }
+  measure();
+  game.Close();
+  game.clock.Advance(TimeSpan::FromDays(2));
+  game.Start();
+  measure();
+  const auto& orders = game.Get<OrderManagerData>().activeOrders.At(OrderType::TimedOrder);
+  ASSERT_EQ(orders.size(), 1u);
+  const size_t all = sizes.at(1300) + sizes.at(1800) + sizes.at(1900) + ToJson(orders).size();
+  EXPECT_LT(all, 15'000u) << testing::PrintToString(sizes);
 }

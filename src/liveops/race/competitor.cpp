@@ -20,9 +20,9 @@ void LiveOpsAICompetitorModel::SetOff(DateTime now) {
   if (data_.nextPointsUpdate == DateTime()) data_.nextPointsUpdate = NextUpdateAfter(now);
 }
 
-void LiveOpsAICompetitorModel::CatchUpTo(DateTime now) {
+bool LiveOpsAICompetitorModel::CatchUpTo(DateTime now) {
   // Settings without a sensible speed: he stands still.
-  if (!(data_.progressionRate > 0) || !(data_.updateRate > 0)) return;
+  if (!(data_.progressionRate > 0) || !(data_.updateRate > 0)) return false;
   int points = PointsEarned();
   while (points < PointsGoal() && data_.nextPointsUpdate <= now) {
     const double seconds = (data_.nextPointsUpdate - data_.lastPointsUpdate).TotalSeconds();
@@ -31,7 +31,9 @@ void LiveOpsAICompetitorModel::CatchUpTo(DateTime now) {
     data_.lastPointsUpdate = data_.nextPointsUpdate;
     data_.nextPointsUpdate = NextUpdateAfter(data_.lastPointsUpdate);
   }
-  if (points != PointsEarned()) SetPointsEarned(points);
+  if (points == PointsEarned()) return false;
+  SetPointsEarned(points);
+  return true;
 }
 
 DateTime LiveOpsAICompetitorModel::NextUpdateAfter(DateTime step) const {

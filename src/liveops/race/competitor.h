@@ -42,8 +42,8 @@ class LiveOpsAICompetitorModel final : public LiveOpsCompetitorModel {
   const std::string& Name() const { return data_.name; }
   int AvatarId() const { return data_.avatarId; }
 
-  void SetOff(DateTime now);  // nothing when he is on his way already
-  void CatchUpTo(DateTime now);
+  void SetOff(DateTime now);     // nothing when he is on his way already
+  bool CatchUpTo(DateTime now);  // false: he has earned nothing since
   DateTime ArrivalTime() const { return data_.lastPointsUpdate; }  // once he has reached the goal
 
  private:

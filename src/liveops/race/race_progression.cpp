@@ -91,15 +91,16 @@ void LiveOpsClashCompetitionProgressionModel::Evaluate() {
   if (IsCompleted()) return;
   const DateTime now = clock_.UtcNow();
   std::vector<LiveOpsAICompetitorModel*> arrived;
+  bool hasAnyMoved = false;
   for (auto* rival : rivals_) {
     if (rival->HasReachedGoal()) continue;
-    rival->CatchUpTo(now);
+    hasAnyMoved |= rival->CatchUpTo(now);
     if (rival->HasReachedGoal()) arrived.push_back(rival);
   }
   std::ranges::stable_sort(arrived, {}, &LiveOpsAICompetitorModel::ArrivalTime);
   for (auto* rival : arrived) Finish(*rival);
   if (IsDecided()) return Decide();
-  EvaluatePlacements(false);
+  if (hasAnyMoved) EvaluatePlacements(false);
 }
 
 void LiveOpsClashCompetitionProgressionModel::HandlePlayerPoints(int points) {

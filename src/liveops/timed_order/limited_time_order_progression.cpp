@@ -30,7 +30,10 @@ AnalyticsParameters LiveOpsLimitedTimeOrderProgressionModel::GetLiveOpsEndedAnal
     const {
   const auto* participation =
       balance_.participationSettings.As<LiveOpsLimitedTimeOrderParticipationSettings>();
-  if (!participation) return {};
+  if (!participation || participation->timedOrderSettings.id != settings_.orderId) {
+    LogLiveOpsFault("Trying to send liveOpsEnded analytics, but received null orderModel.");
+    return {};
+  }
   const TimedOrderSettings& asked = participation->timedOrderSettings;
   std::string items;
   for (const int itemId : asked.itemObjectives) items += std::to_string(itemId) + ' ';
