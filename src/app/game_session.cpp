@@ -54,8 +54,7 @@ void GameSession::InstallSave() {
 
   const MapId map = save.gameSessionData->activeMapId;
   GameContextData& context = scope_.Get<IGameContextDataProvider>().GetOrCreateGameContextData(map);
-  if (!context.timeData) context.timeData.emplace();
-  scope_.AddExisting(*context.timeData);
+  scope_.AddExisting(context.timeData.OrNew());
 }
 
 void GameSession::Initialize() {

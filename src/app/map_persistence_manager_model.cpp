@@ -15,12 +15,18 @@ Routine MapPersistenceManagerModel::Save(MapPersistenceManagerModel& self) {
   while (!self.isSaved_) {
     co_await EndOfFrame();  // an action has paid and got all by then
     self.isSaved_ = true;
-    const Task<bool> saving = self.persistence_.Flush(false);
+    const Task<bool> saving = self.persistence_.FlushChanges();
     self.background_.Detach(saving, "autosave");  // it goes on when the map ends
     if (co_await saving) continue;
     self.isSaved_ = false;
     co_await Seconds(kSaveIntervalSeconds);  // the player may make room on the disk
   }
+  self.restRoutine_.Start(CatchUp(self));
+}
+
+Routine MapPersistenceManagerModel::CatchUp(MapPersistenceManagerModel& self) {
+  co_await Seconds(kSaveIntervalSeconds);
+  self.background_.Detach(self.persistence_.CatchUp(), "save at rest");
 }
 
 void InstallMapPersistence(Scope& models) {

@@ -13,19 +13,25 @@ class MapPersistenceManagerModel {
  public:
   MapPersistenceManagerModel(IPersistence& persistence, ICoroutineRunner& runner,
                              Background& background)
-      : persistence_(persistence), background_(background), saveRoutine_(runner) {}
+      : persistence_(persistence),
+        background_(background),
+        saveRoutine_(runner),
+        restRoutine_(runner) {}
 
   void ScheduleSave();
 
  private:
-  static constexpr float kSaveIntervalSeconds = 5;  // after a write that has failed
+  // After a write that has failed; and how long the player rests before the save is written whole.
+  static constexpr float kSaveIntervalSeconds = 5;
 
   static Routine Save(MapPersistenceManagerModel& self);
+  static Routine CatchUp(MapPersistenceManagerModel& self);
 
   IPersistence& persistence_;
   Background& background_;
   bool isSaved_ = true;  // or about to be
   UniqueCoroutine saveRoutine_;
+  UniqueCoroutine restRoutine_;
 };
 
 void InstallMapPersistence(Scope& models);

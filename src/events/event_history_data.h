@@ -8,11 +8,13 @@
 // All events that this player has met, by uid. They are never removed, so that none runs twice.
 struct EventHistoryData {
   static constexpr bool mayBeLost = true;
+  static constexpr bool hasFullEquality = true;
 
   OrderedMap<int, NamedEventData<ZidezadePassEventData>> zidezadePassEvents = {};
   OrderedMap<int, NamedEventData<DashEventData>> dashEvents = {};
   OrderedMap<int, NamedEventData<FindingsEventData>> findingsEvents = {};
 
+  bool operator==(const EventHistoryData&) const = default;
   static constexpr auto fields =
       Fields(Field{"zidezadePassEvents", &EventHistoryData::zidezadePassEvents},
              Field{"dashEvents", &EventHistoryData::dashEvents},

@@ -5,7 +5,8 @@
 namespace {
 
 // One that was lost has begun anew, and belongs to no event.
-void FinishReading(OrderedMap<int, Saved<LiveOpsData>>& events, std::string_view name) {
+template <class Event>
+void FinishReading(OrderedMap<int, Saved<Event>>& events, std::string_view name) {
   std::vector<int> lost;
   for (auto& [uid, event] : events) {
     event.FinishReading(fmt::format("{}.{}", name, uid));

@@ -119,13 +119,13 @@ void LiveOpsManagerModel::HandleTerminated(int uid) {
 Saved<LiveOpsData> LiveOpsManagerModel::MoveToHistory(int uid) {
   Saved<LiveOpsData> event = std::move(data_.activeLiveOps.At(uid));
   data_.activeLiveOps.Remove(uid);
-  data_.liveOpsHistory[uid] = LiveOpsData{.liveOpsId = uid,
-                                          .templateId = event->templateId,
-                                          .balanceId = event->balanceId,
-                                          .liveOpsStatus = event->liveOpsStatus,
-                                          .hasParticipated = event->hasParticipated,
-                                          .hasEngaged = event->hasEngaged,
-                                          .hasCompleted = event->hasCompleted};
+  data_.liveOpsHistory[uid] = PastLiveOpsData{.liveOpsId = uid,
+                                              .templateId = event->templateId,
+                                              .balanceId = event->balanceId,
+                                              .liveOpsStatus = event->liveOpsStatus,
+                                              .hasParticipated = event->hasParticipated,
+                                              .hasEngaged = event->hasEngaged,
+                                              .hasCompleted = event->hasCompleted};
   settings_.HandleLiveOpsDeactivated(uid);
   return event;
 }

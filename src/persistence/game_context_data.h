@@ -54,7 +54,7 @@ struct BoardContextData {
 // The state of one map.
 struct GameContextData {
   MapId id = {};
-  std::optional<SessionTimeData> timeData = {};
+  MaybeSaved<SessionTimeData> timeData = {};
   MaybeSaved<ShopData> shopData = {};
   OrderedMap<int, BoardContextData> indexedBoardContextDatas = {};  // by number of the board
   MaybeSaved<StorageInventoryData> storageInventoryData = {};

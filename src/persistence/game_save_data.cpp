@@ -66,7 +66,6 @@ void BoardContextData::OnDeserialized() { FinishReading(*this); }
 GameContextData GameContextData::New(MapId id) {
   GameContextData context;
   context.id = id;
-  context.timeData.emplace();
   MakeAllNew(context);
   context.MoveMainBoard();
   return context;

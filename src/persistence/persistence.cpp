@@ -2,6 +2,7 @@
 
 #include "base/log.h"
 #include "persistence/persistence_file_manager.h"
+#include "persistence/save_changes.h"
 #include "persistence/string_cryptographer.h"
 #include "persistence/under_way.h"
 #include "platform/storage/preferences.h"
@@ -9,10 +10,13 @@
 
 namespace {
 // Beside the save lie: what was written last, if it was cut off before it took its place; the file
-// that was loaded last; and one that the game could not go on with.
+// that was loaded last; and one that the game could not go on with. Each of them may have a file
+// with later changes.
 constexpr const char* kTemporaryEnding = PersistenceFileManager::kTemporaryEnding;
 constexpr char kBackupEnding[] = ".bak";
 constexpr char kOldEnding[] = ".old";
+constexpr char kChangesEnding[] = ".changes";
+constexpr size_t kMostChanges = 20'000;  // bytes; beyond them the whole save is written again
 }  // namespace
 
 struct Persistence::Attempt {
@@ -55,6 +59,7 @@ Task<> Persistence::Load(SemanticVersion target, bool skipMigration) {
   // the cloud.
   if (result.version > applicationVersion_) result.saveFile->metadata.reset();
   saveFile_ = std::make_shared<GameSaveFile>(*std::move(result.saveFile));
+  lastCopy_ = nullptr;
   loadedVersion_ = result.version;
 }
 
@@ -101,7 +106,10 @@ Task<Persistence::Attempt> Persistence::TryToLoad(std::string fileName, bool ski
 Task<GameSaveLoadResult> Persistence::LoadSaveFile(std::string fileName, bool skipMigration,
                                                    SemanticVersion target) {
   const Task<std::optional<std::string>> reading =
-      saveQueue_.Run([this, fileName] { return ReadJson(fileName); });
+      saveQueue_.Run([this, fileName]() -> std::optional<std::string> {
+        std::optional<std::string> json = ReadJson(fileName);
+        return json ? WithItsChanges(fileName, *std::move(json)) : json;
+      });
   std::optional<std::string> json = co_await reading;
   co_return co_await DeserializeSaveFile(std::move(json).value_or(""), skipMigration, target);
 }
@@ -140,11 +148,30 @@ std::optional<std::string> Persistence::ReadJson(const std::string& fileName) co
   return json;
 }
 
-void Persistence::KeepOld() { files_.Copy(saveFileName_, saveFileName_ + kOldEnding, true); }
+std::string Persistence::WithItsChanges(const std::string& fileName, std::string json) const {
+  const std::string changesName = fileName + kChangesEnding;
+  if (!files_.Exists(changesName)) return json;
+  try {
+    const std::optional<std::string> changes = ReadJson(changesName);
+    const std::optional<std::string> text = files_.Read(fileName);
+    if (changes && text) return SaveChanges::Apply(*changes, SaveChanges::MarkOf(*text), json);
+  } catch (...) {
+    LogException(std::current_exception(), "the last changes of the save are lost");
+  }
+  return json;
+}
+
+void Persistence::KeepAs(const std::string& ending) {
+  files_.Copy(saveFileName_, saveFileName_ + ending, true);
+  const std::string changes = saveFileName_ + kChangesEnding;
+  if (files_.Exists(changes)) files_.Copy(changes, saveFileName_ + ending + kChangesEnding, true);
+}
+
+void Persistence::KeepOld() { KeepAs(kOldEnding); }
 
 void Persistence::KeepBackup() {
   try {
-    files_.Copy(saveFileName_, saveFileName_ + kBackupEnding, true);
+    KeepAs(kBackupEnding);
   } catch (...) {
     LogException(std::current_exception(), "the save has no new backup");
   }
@@ -159,25 +186,62 @@ void Persistence::GoOnWith(const std::string& ending) {
 
 Task<bool> Persistence::Flush(bool forceUpload) {
   if (!saveFile_) return saveQueue_.Run([this] { return SavePreferences(); });
+  const Task<bool> written = WriteSoon();
+  Announce(forceUpload, lastCopy_, written);
+  return written;
+}
 
+Task<bool> Persistence::FlushChanges() {
+  // The file must be as it is remembered, or the changes would be those of another one.
+  if (!saveFile_ || !lastCopy_ || writtenCopy_ != newestCopy_) return Flush(false);
+  SaveChanges changes = SaveChanges::Between(*lastCopy_, *saveFile_);
+  if (changes.Size() > kMostChanges) return Flush(false);
+  isBehind_ = true;
+  const Task<bool> written = saveQueue_.Run([this, changes = std::move(changes)] {
+    const bool arePreferencesSaved = SavePreferences();
+    return WriteChanges(changes) && arePreferencesSaved;
+  });
+  Announce(false, nullptr, written);
+  return written;
+}
+
+Task<bool> Persistence::CatchUp() {
+  if (saveFile_ && isBehind_) return WriteSoon();
+  return saveQueue_.Run([] { return true; });
+}
+
+Task<bool> Persistence::WriteSoon() {
   saveFile_->model.UpdateVersion(applicationVersion_);
-  const auto copy = std::make_shared<const GameSaveFile>(*saveFile_);
+  lastCopy_ = std::make_shared<const GameSaveFile>(*saveFile_);
+  isBehind_ = false;
   long number = 0;
   {
     const std::lock_guard guard(waitingLock_);
-    waitingCopy_ = copy;
+    waitingCopy_ = lastCopy_;
     number = ++newestCopy_;
   }
-  Task<bool> written = saveQueue_.Run([this, number] {
+  return saveQueue_.Run([this, number] {
     const bool arePreferencesSaved = SavePreferences();
     return WriteNewestCopy(number) && arePreferencesSaved;
   });
-  const SharedSave outer = std::exchange(copyOfFlush_, copy);
+}
+
+// A handler may flush again.
+void Persistence::Announce(bool forceUpload, SharedSave copy, const Task<bool>& written) {
+  const SharedSave outer = std::exchange(copyOfFlush_, std::move(copy));
   const Task<bool> outerFlush = std::exchange(flushUnderWay_, written);
+  const bool wasAnnouncing = std::exchange(isAnnouncing_, true);
   OnFlush.Raise(forceUpload);
+  isAnnouncing_ = wasAnnouncing;
   copyOfFlush_ = outer;
   flushUnderWay_ = outerFlush;
-  return written;
+}
+
+std::shared_ptr<const GameSaveFile> Persistence::CopyOfFlush() const {
+  if (isAnnouncing_ && !copyOfFlush_ && saveFile_) {
+    copyOfFlush_ = std::make_shared<const GameSaveFile>(*saveFile_);
+  }
+  return copyOfFlush_;
 }
 
 Task<bool> Persistence::WriteBeside(std::string fileName, std::function<std::string()> makeText) {
@@ -207,7 +271,15 @@ bool Persistence::WriteNewestCopy(long number) {
 }
 
 bool Persistence::Write(const GameSaveFile& saveFile) {
-  return files_.WriteAllText(saveFileName_, cryptographer_.Encrypt(saveFile.ToText()));
+  const std::string text = cryptographer_.Encrypt(saveFile.ToText());
+  if (!files_.WriteAllText(saveFileName_, text)) return false;
+  mark_ = SaveChanges::MarkOf(text);
+  return true;
+}
+
+bool Persistence::WriteChanges(const SaveChanges& changes) {
+  return files_.WriteAllText(saveFileName_ + kChangesEnding,
+                             cryptographer_.Encrypt(changes.ToText(mark_)));
 }
 
 bool Persistence::SavePreferences() {
@@ -241,13 +313,16 @@ Task<> Persistence::Delete() {
   saveFile_ = nullptr;
   return saveQueue_.Run([this] {
     // The save itself last: cut off before, nothing has happened.
-    for (const char* ending : {kBackupEnding, kTemporaryEnding, ""})
+    for (const char* ending : {kBackupEnding, kTemporaryEnding, ""}) {
       files_.Delete(saveFileName_ + ending);
+      files_.Delete(saveFileName_ + ending + kChangesEnding);
+    }
   });
 }
 
 // A late flush must not bring the old game back.
 void Persistence::DropWaitingCopy() {
+  lastCopy_ = nullptr;
   const std::lock_guard guard(waitingLock_);
   waitingCopy_ = nullptr;
 }

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <atomic>
+
 #include "base/task_runner.h"
 #include "persistence/game_save_migration.h"
 
 class PersistenceFileManager;
 class Preferences;
+struct SaveChanges;
 class StringCryptographer;
 
 struct GameSaveLoadResult {
@@ -47,6 +50,11 @@ class IPersistence {
 
   // Writes the save as it is now, and the preferences. False: they are not on the disk; try again.
   virtual Task<bool> Flush(bool forceUpload) = 0;
+  // The same after each action of the player: writes only what has changed since the save was last
+  // written as a whole, into a file beside it. Loading brings them together.
+  virtual Task<bool> FlushChanges() = 0;
+  // Writes the save as a whole when a FlushChanges has left it behind; nobody is told.
+  virtual Task<bool> CatchUp() = 0;
   // For handlers of OnFlush: the copy that is being written, and whether it, or a newer one, is on
   // the disk. Any thread may read the copy.
   virtual std::shared_ptr<const GameSaveFile> CopyOfFlush() const = 0;
@@ -101,7 +109,9 @@ class Persistence : public IPersistence {
   Task<GameSaveLoadResult> DeserializeSaveFile(std::string json, bool skipMigration,
                                                SemanticVersion target) override;
   Task<bool> Flush(bool forceUpload) override;
-  std::shared_ptr<const GameSaveFile> CopyOfFlush() const override { return copyOfFlush_; }
+  Task<bool> FlushChanges() override;
+  Task<bool> CatchUp() override;
+  std::shared_ptr<const GameSaveFile> CopyOfFlush() const override;
   Task<bool> FlushUnderWay() const override { return flushUnderWay_; }
   std::weak_ptr<GameSaveFile> LoadedSave() const override { return saveFile_; }
   Task<bool> WriteBeside(std::string fileName, std::function<std::string()> makeText) override;
@@ -121,15 +131,20 @@ class Persistence : public IPersistence {
   Task<GameSaveLoadResult> LoadWhatIsWhole(SemanticVersion target, bool skipMigration);
   Task<Attempt> TryToLoad(std::string fileName, bool skipMigration, SemanticVersion target);
   void DropWaitingCopy();
+  Task<bool> WriteSoon();
+  void Announce(bool forceUpload, SharedSave copy, const Task<bool>& written);
 
   // On the save queue:
   std::optional<std::string> ReadJson(const std::string& fileName) const;
+  std::string WithItsChanges(const std::string& fileName, std::string json) const;
   GameSaveLoadResult Parse(const std::string& json, bool skipMigration,
                            const SemanticVersion& target) const;
   void GoOnWith(const std::string& ending);
-  void KeepOld();  // throws when there is no room for it
+  void KeepAs(const std::string& ending);  // throws when there is no room for it
+  void KeepOld();
   void KeepBackup();
   bool Write(const GameSaveFile& saveFile);
+  bool WriteChanges(const SaveChanges& changes);
   bool WriteNewestCopy(long number);
   bool SavePreferences();
 
@@ -146,14 +161,19 @@ class Persistence : public IPersistence {
   SemanticVersion loadedVersion_;
   SemanticVersion version_;
   bool isLoading_ = false;
-  SharedSave copyOfFlush_;
+  bool isAnnouncing_ = false;
+  mutable SharedSave copyOfFlush_;  // made when somebody wants it
   Task<bool> flushUnderWay_;
+  SharedSave
+      lastCopy_;  // the save as it was last written as a whole; none: not since it was loaded
+  bool isBehind_ = false;  // changes were written since then
 
   // Flushes are numbered. A new one replaces the copy that still waits, and speaks for it.
   std::mutex waitingLock_;
   SharedSave waitingCopy_;
   long newestCopy_ = 0;
-  long writtenCopy_ = 0;  // on the save queue
+  std::atomic<long> writtenCopy_ = 0;  // changes on the save queue
+  std::string mark_;                   // of the written one; on the save queue
 
   // One thread, so one job after another. The end of this object waits for the last one.
   TaskRunner saveQueue_;

@@ -68,6 +68,25 @@ BENCHMARK(FlushMegabyte)
     ->Iterations(200)  // the time that counts is a small part of each
     ->Unit(benchmark::kMillisecond);
 
+// What an action of the player costs when it changes one item of a megabyte; all threads together.
+void FlushChangeInMegabyte(benchmark::State& state) {
+  const TemporaryFolder folder;
+  SaveMachine game(folder.Path());
+  game.Start();
+  FillWithMegabyte(game.Save(), true);
+  game.Wait(game.persistence.Flush(false));
+  BoardData& board = *GameContextDataProvider(game.Save())
+                          .GetOrCreateGameContextData(MapId::Map0)
+                          .indexedBoardContextDatas.At(0)
+                          .boardData;
+  for (auto _ : state) {
+    ++board.items[100].level;
+    if (!game.Wait(game.persistence.FlushChanges())) state.SkipWithError("not written");
+  }
+  state.SetLabel("limit: 1 ms");
+}
+BENCHMARK(FlushChangeInMegabyte)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
+
 void LoadMegabyte(benchmark::State& state) {
   const TemporaryFolder folder;
   SaveMachine game(folder.Path());

@@ -4,6 +4,7 @@
 
 #include "base/error.h"
 #include "base/log.h"
+#include "persistence/same_values.h"
 
 static thread_local int lostRecords = 0;
 
@@ -22,6 +23,26 @@ const JsonValue& SavedRecord::JsonToWrite() const {
   thread_local JsonValue written;
   written.content = JsonValue::Number{kind_->write(record_)};
   return written;
+}
+
+SavedRecord::Content SavedRecord::Look() const {
+  if (carried_) return {&kDescription<JsonValue>, carried_.get()};
+  if (!record_.has_value()) return {};
+  return {&kind_->type(), kind_->get(record_)};
+}
+
+bool SavedRecord::IsSurelyLike(const SavedRecord& other) const {
+  if (carried_ || other.carried_) return carried_ == other.carried_;
+  if (!record_.has_value() || !other.record_.has_value()) return !IsThere() && !other.IsThere();
+  return kind_ == other.kind_ && kind_->areEqual &&
+         kind_->areEqual(kind_->get(record_), kind_->get(other.record_));
+}
+
+bool SavedRecord::operator==(const SavedRecord& other) const {
+  if (IsSurelyLike(other)) return true;
+  const Content mine = Look();
+  const Content others = other.Look();
+  return mine.type && mine.type == others.type && AreSame(*mine.type, mine.value, others.value);
 }
 
 void SavedRecord::Put(std::any record, const SavedKind& kind) {

@@ -24,6 +24,9 @@
 // event's, it says `static constexpr bool mayBeLost = true;` and begins anew. The log names it, and
 // the old file is kept.
 //
+// One that keeps something of each day or event for good has an operator== that leaves nothing out,
+// and says `static constexpr bool hasFullEquality = true;`: so it is quickly seen to be unchanged.
+//
 // A Saved record that a loaded save lacks is made anew; a MaybeSaved one stays absent, and whoever
 // needs it calls OrNew().
 
@@ -42,19 +45,43 @@ constexpr bool MayBeLost() {
   return false;
 }
 
+template <class T>
+constexpr bool HasFullEquality() {
+  if constexpr (requires { T::hasFullEquality; }) return T::hasFullEquality;
+  return false;
+}
+
 // What can be done with a record by those who know only its name.
 struct SavedKind {
   std::any (*makeNew)();
   std::any (*read)(std::string_view json);
   std::string (*write)(const std::any& record);
   bool mayBeLost;
+  const TypeDescription& (*type)();
+  const void* (*get)(const std::any& record);
+  bool (*areEqual)(const void* one, const void* other);  // null: only `type` can tell
 };
+
+template <class T>
+constexpr auto EqualityOf() -> bool (*)(const void*, const void*) {
+  if constexpr (HasFullEquality<T>()) {
+    return [](const void* one, const void* other) {
+      return *static_cast<const T*>(one) == *static_cast<const T*>(other);
+    };
+  } else {
+    return nullptr;
+  }
+}
 
 template <class T>
 inline constexpr SavedKind kSavedKind = {
     []() -> std::any { return NewRecord<T>(); },
     [](std::string_view json) -> std::any { return FromJson<T>(json); },
-    [](const std::any& record) { return ToJson(*std::any_cast<T>(&record)); }, MayBeLost<T>()};
+    [](const std::any& record) { return ToJson(*std::any_cast<T>(&record)); },
+    MayBeLost<T>(),
+    &DescriptionOf<T>,
+    [](const std::any& record) -> const void* { return std::any_cast<T>(&record); },
+    EqualityOf<T>()};
 
 // Null in a program that never uses the record.
 template <class T>
@@ -77,6 +104,15 @@ class SavedRecord {
   // For reading and writing the save.
   JsonValue& JsonToFill();
   const JsonValue& JsonToWrite() const;
+
+  // For finding what has changed.
+  struct Content {
+    const TypeDescription* type = nullptr;  // null: there is none
+    const void* value = nullptr;
+  };
+  Content Look() const;
+  bool IsSurelyLike(const SavedRecord& other) const;  // false: look closer
+  bool operator==(const SavedRecord& other) const;
 
  protected:
   void Put(std::any record, const SavedKind& kind);
@@ -155,9 +191,12 @@ void MakeAllNew(Record& record) {
   ForEachSaved(record, [](auto& saved, const char*) { saved.MakeNew(); });
 }
 
+struct SavedDescription : OptionalDescription {
+  constexpr SavedDescription() : OptionalDescription(kDescription<JsonValue>) {}
+};
+
 template <std::derived_from<SavedRecord> S>
-struct DescriptionFor<S> final : OptionalDescription {
-  constexpr DescriptionFor() : OptionalDescription(kDescription<JsonValue>) {}
+struct DescriptionFor<S> final : SavedDescription {
   bool IsZero(const void* saved) const override { return !static_cast<const S*>(saved)->IsThere(); }
   void SetZero(void* saved) const override { *static_cast<S*>(saved) = S(); }
   const void* Get(const void* saved) const override {

@@ -19,6 +19,8 @@ struct DailySessionData {
 
 // When and how long a map was played.
 struct SessionTimeData {
+  static constexpr bool hasFullEquality = true;
+
   DateTime lastSessionExitTime = {};  // UTC
   int totalSessions = {};
   std::map<DateTime, DailySessionData> dailySessions = {};  // by local midnight

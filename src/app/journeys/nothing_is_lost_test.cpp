@@ -57,6 +57,7 @@ TEST_F(NothingIsLost, UnnoticedByTheBooks) {
     if (player.Steps() != 40) return;
     game.Kill();
     game.folder.Write("data/GameSaves/ActiveSave.json", oldSave);
+    std::filesystem::remove(game.folder.Path("data/GameSaves/ActiveSave.json.changes"));
   });
   game.Start();
   player.OnStarted.Raise();

@@ -175,11 +175,12 @@ void CloudPersistence::ReportFailure(const std::string& what) {
 // Uploading.
 
 Task<bool> CloudPersistence::UploadSaveAsync(CloudPersistenceUploadOptions options) {
+  if (!CanUpload(options)) co_return false;
   const SharedSave copy = start_.persistence.CopyOfFlush();
   const Task<bool> flush = start_.persistence.FlushUnderWay();
   const Save save = start_.persistence.LoadedSave();
   const int age = start_.sent.Age();
-  if (!copy || !CanUpload(options)) co_return false;
+  if (!copy) co_return false;
 
   const auto turn = co_await TaskLock::Enter(start_.transfers);
   options.ignoreCooldown = true;  // it was off when this upload began, and the turn is its own
