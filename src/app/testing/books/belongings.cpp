@@ -30,6 +30,8 @@
 #include "orders/order_manager_model.h"
 #include "persistence/game_context_data.h"
 #include "progress/quest_progress.h"
+#include "shop/products/iap_settings.h"
+#include "shop/purchases/user_iap_data.h"
 #include "story/acts/act_manager_model.h"
 #include "tutorial/tutorial_manager_data.h"
 #include "tutorial/tutorial_manager_model.h"
@@ -110,6 +112,19 @@ void LookIntoThePurse(TestGame& game, Belongings& has) {
   has.mostEnergy = energy.MaxEnergy();
   has.secondsPerEnergy = energy.Settings()->maxRechargeTimer;
   has.nextEnergy = has.time + energy.RechargeTimeLeft();
+}
+
+int GemsIn(TestGame& game, const std::string& productId) {
+  int gems = 0;
+  const auto catalog = game.Get<ISettings<ProductCatalogSettings>>().Value();
+  for (const ProductSettings& product : catalog->iaps) {
+    if (product.id != productId) continue;
+    for (const GenericRewardSettings& reward : product.payouts) {
+      const auto& money = reward.currencyReward;
+      if (money && money->currencyType == CurrencyType::Hard) gems += money->currencyAmount;
+    }
+  }
+  return gems;
 }
 
 std::map<std::string, int> StandingIn(TestGame& game) {
@@ -208,6 +223,10 @@ Belongings Belongings::Of(TestGame& game) {
       for (const auto* photo : page->Cards()) has.eventPoints[event->Uid()] += photo->Count();
     }
   }
+  for (const CompletePurchaseData& purchase : game.Get<UserIAPData>().completePurchases) {
+    if (!purchase.success || !purchase.storeTransactionId) continue;
+    has.purchases[*purchase.storeTransactionId] = GemsIn(game, purchase.productId);
+  }
   const auto& weekend = game.Get<DashEventModel>();
   if (weekend.IsInstanceActive()) has.eventPoints[weekend.EventId()] = weekend.PointsEarned();
   return has;
@@ -233,6 +252,13 @@ int Belongings::PointsOnTheBoard() const {
   return points;
 }
 
+std::map<std::string, int> Belongings::PurchasesSince(const Belongings& earlier) const {
+  std::map<std::string, int> purchases = this->purchases;
+  std::erase_if(purchases,
+                [&](const auto& each) { return earlier.purchases.contains(each.first); });
+  return purchases;
+}
+
 std::vector<std::string> Belongings::DifferencesFrom(const Belongings& earlier) const {
   std::vector<std::string> differences;
   const auto note = [&](const std::string& what, const auto& was, const auto& is) {
@@ -243,7 +269,12 @@ std::vector<std::string> Belongings::DifferencesFrom(const Belongings& earlier) 
     if (mayBeMore ? is < was : is != was) note(what, was, is);
   };
   compare("coins", earlier.coins, coins);
-  if (!mayHoldLentGems && !earlier.mayHoldLentGems) compare("gems", earlier.gems, gems);
+  int bought = 0;
+  for (const auto& [transaction, amount] : PurchasesSince(earlier)) bought += amount;
+  if (!mayHoldLentGems && !earlier.mayHoldLentGems) compare("gems", earlier.gems + bought, gems);
+  for (const auto& [transaction, amount] : earlier.purchases) {
+    if (!purchases.contains(transaction)) note("purchase " + transaction, "there", "gone");
+  }
   if (!mayBeMore && !HasEnergyJustComeBack(earlier, *this)) note("energy", earlier.energy, energy);
   if (standing != earlier.standing) note("his standing", earlier.standing, standing);
   if (envelopes && earlier.envelopes && *envelopes != *earlier.envelopes) {
