@@ -182,14 +182,6 @@ TEST_F(DebugPanelJourney, EveryRowWorksOnTheMapAndOnTheBoard) {
   const std::set<std::string> kReloading = {"SkipTutorial",      "English",     "Portuguese",
                                             "ClearSave",         "Reload",      "AdvanceToQuest",
                                             "CompleteAllQuests", "LoadState01", "LoadState02"};
-  // This game has the machine's own clock: of the weekends' events one always runs, one never.
-  game.WriteAsset("Settings/Remote/dash-event-schedule-catalog-settings.json",
-                  R"({"entries": [{"uid": 1, "balanceId": 1, "eventDateSettings": {
-                      "deadlineSettings": {"previewDay": "2024-01-01T00:00:00Z",
-                      "startingDay": "2024-01-02T00:00:00Z",
-                      "endingDay": "2099-12-31T00:00:00Z"}}}]})");
-  game.WriteAsset("Settings/Remote/findings-event-schedule-catalog-settings.json",
-                  R"({"entries": []})");
   Start();
   panel.Set("ItemId", 101004);
   panel.Set("CustomShakeName", std::string("Default"));

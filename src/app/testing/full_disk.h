@@ -33,6 +33,7 @@ class FullDisk {
 
  private:
   static constexpr const char* kNewFiles[] = {"GameSaves/ActiveSave.json.tmp",
+                                              "GameSaves/ActiveSave.json.changes.tmp",
                                               "GameSaves/ActiveSave.json.bak.tmp",
                                               "GameSaves/ActiveSave.json.old.tmp",
                                               "GameSaves/Cloud/CloudSave.json.tmp",

@@ -211,18 +211,18 @@ TEST_F(Sales, WhatAnAdWasWatchedForComesAlsoIfTheStockIsNew) {
 
 TEST_F(Sales, TheDaysThingsAreBackAfterMidnightAlsoIfTheGameWasClosed) {
   Start();
-  EXPECT_THAT(AmountsOfDay(), ElementsAre(1, 1, 1, 1, 1, 1));
+  EXPECT_THAT(AmountsOfDay(), ElementsAre(1, 1, 1, 1, 1, 1, 1, 1, 1));
   EXPECT_TRUE(Daily().NoItemsPurchased());
   EXPECT_TRUE(Daily().PurchaseByCurrency(kFlatBattery));
   EXPECT_TRUE(Daily().PurchaseByCurrency(kPiggyBank));
   EXPECT_FALSE(Daily().PurchaseByCurrency(kPiggyBank));
   EXPECT_EQ(purse.Gems().Current(), 48);
-  EXPECT_THAT(AmountsOfDay(), ElementsAre(0, 0, 1, 1, 1, 1));
+  EXPECT_THAT(AmountsOfDay(), ElementsAre(0, 0, 1, 1, 1, 1, 1, 1, 1));
 
   const BoardSave save = orders.Close(TimeSpan::FromMinutes(1));
   TestSales soon(save);
   soon.Start();
-  EXPECT_THAT(soon.AmountsOfDay(), ElementsAre(0, 0, 1, 1, 1, 1));
+  EXPECT_THAT(soon.AmountsOfDay(), ElementsAre(0, 0, 1, 1, 1, 1, 1, 1, 1));
   TestSales tomorrow(orders.Close(TimeSpan::FromDays(1)));
   tomorrow.Start();
   EXPECT_THAT(tomorrow.AmountsOfDay(), Each(1));
