@@ -17,6 +17,7 @@
 #include "shop/bundles/daily_bundle_manager_model.h"
 #include "shop/sales/daily_sale_model.h"
 #include "shop/sales/flash_sale_model.h"
+#include "shop/shop.h"
 #include "shop/treasure/random_treasure_trigger_model.h"
 #include "toolkit/view/localization.h"
 #include "ui/closeable_ui_manager.h"
@@ -231,15 +232,21 @@ TEST_F(Shop, SellsPacksAndTwoOfEachBundleForRealMoney) {
   takeCards();
   EXPECT_EQ(Gems(), gems + 80);
   game.Shot("shop-packs");
-  for (int left = 2; left > 0; --left) {
-    shop.Touch(journey.Find("ShopDailyBundleUIView/button"));
-    takeCards();
-    game.Shot("shop-bundles");
-  }
+  const auto buyTwo = [&] {
+    for (int left = 2; left > 0; --left) {
+      shop.Touch(journey.Find("ShopDailyBundleUIView/button"));
+      takeCards();
+      game.Shot("shop-bundles");
+    }
+  };
+  buyTwo();
   EXPECT_EQ(Gems(), gems + 80 + 2 * 60);
   const auto& bundles = game.Get<DailyBundleManagerModel>();
   EXPECT_FALSE(bundles.IsBundleActive(bundles.DailyBundles()[0].settings.bundleId));
   EXPECT_EQ(journey.Label("ShopDailyBundleUIView/bundleName"), "Tool bag");
+  EXPECT_FALSE(journey.IsShown("DailyBundleSectionView/soldOut"));
+  buyTwo();
+  EXPECT_TRUE(journey.IsShown("DailyBundleSectionView/soldOut"));
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
@@ -276,6 +283,16 @@ TEST_F(Shop, ATreasureTurnsItsButtonGoldenAndOneOfItIsTaken) {
   shop.Close();
   EXPECT_FALSE(journey.IsShown("openShop/goldenButton"));
   EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST_F(Shop, TellsItsNewsOnceATreasureIsGone) {
+  shop.StartAfter(12);
+  const auto& treasure = game.Get<RandomTreasureTriggerModel>();
+  treasure.OnTreasureGenerated.Raise();
+  game.Get<IShopModel>().TellNews();
+  EXPECT_FALSE(journey.IsShown("openShop/notificationAnim"));
+  treasure.OnInteractionTimeExpired.Raise();
+  EXPECT_TRUE(journey.IsShown("openShop/notificationAnim"));
 }
 
 TEST_F(Shop, AsksHowNewStockShallBePaidWhereAnAdWillDoToo) {

@@ -61,6 +61,7 @@ void ShopDailyBundleSectionController::Synchronize() {
     Fill(TakeCard(shown++), offer);
   }
   for (size_t i = shown; i < cards_.size(); ++i) cards_[i]->view->GetObject().SetActive(false);
+  view_->SetSoldOut(shown == 0);
   timer_.Show(view_->RefreshTimer(), manager_.RefreshTimeLeft());
 }
 

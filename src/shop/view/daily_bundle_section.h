@@ -52,6 +52,11 @@ class ShopDailyBundleUIView : public View {
 class DailyBundleSectionView : public TimedSaleView {
  public:
   using TimedSaleView::TimedSaleView;
+
+  void SetSoldOut(bool isSoldOut) { soldOut_->SetActive(isSoldOut); }
+
+ private:
+  Part<Object> soldOut_{*this, "soldOut"};
 };
 
 // Fills the tiles of a bundle with what is in it.

@@ -4,9 +4,14 @@
 #include "shop/shop.h"
 
 void OpenShopButton::SetNotificationActive(bool isActive) {
-  if (isActive && golden_->IsActive()) return;
-  notificationIcon_->SetActive(isActive);
-  if (!isActive) return;
+  hasNews_ = isActive;
+  ShowNews();
+}
+
+void OpenShopButton::ShowNews() {
+  const bool isShown = hasNews_ && !golden_->IsActive();
+  notificationIcon_->SetActive(isShown);
+  if (!isShown) return;
   notificationIcon_->SetTextActive(false);
   notificationIcon_->SetHighLightActive(false);
   notificationIcon_->PlayShowAndShakeAnimation();
@@ -15,7 +20,7 @@ void OpenShopButton::SetNotificationActive(bool isActive) {
 void OpenShopButton::SetButtonState(bool isGolden) {
   golden_->SetActive(isGolden);
   default_->SetActive(!isGolden);
-  if (isGolden) SetNotificationActive(false);
+  ShowNews();
 }
 
 OpenShopButtonUIController::OpenShopButtonUIController(OpenShopModel& model, OpenShopButton& view,

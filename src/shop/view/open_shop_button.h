@@ -6,8 +6,8 @@
 class IShopModel;
 class OpenShopModel;
 
-// The shop's button on the map. It wears a mark while the shop has something new, and is golden
-// while a treasure waits.
+// The shop's button on the map. It wears a mark while the shop has something new. While a treasure
+// waits it is golden, and the mark comes afterwards.
 class OpenShopButton : public BaseHUDButton {
  public:
   using BaseHUDButton::BaseHUDButton;
@@ -17,6 +17,9 @@ class OpenShopButton : public BaseHUDButton {
   void SetButtonState(bool isGolden);
 
  private:
+  void ShowNews();
+
+  bool hasNews_ = false;
   Part<Object> container_{*this, "buttonContainer"};
   Part<Object> default_{*this, "defaultButton"};
   Part<Object> golden_{*this, "goldenButton"};
