@@ -3,9 +3,12 @@
 #include <map>
 
 #include "app/testing/books/books.h"
+#include "app/testing/books/hardships.h"
 #include "app/testing/books/killer.h"
+#include "app/testing/live_event_moves.h"
 #include "app/testing/player/simulated_player.h"
 #include "app/testing/test_game.h"
+#include "board/reward_box/reward_inventory_model.h"
 #include "economy/wallets/wallets.h"
 
 namespace {
@@ -29,6 +32,60 @@ TEST_F(NothingIsLost, InThreeDaysWithTenKills) {
   EXPECT_EQ(killer.KillsLeft(), 0);
   EXPECT_THAT(books.Faults(), testing::IsEmpty());
   EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}
+
+// His game goes on from the one device to the other and back, whatever the disk and the network do.
+TEST(NothingIsLostOnTwoDevices, WithKillsOutagesAndFullDisks) {
+  const TemporaryFolder backend;
+  const auto shelf = std::make_shared<BookShelf>();
+  struct Device {
+    explicit Device(int number, const TemporaryFolder& backend, std::shared_ptr<BookShelf> shelf)
+        : game(number), books(player, std::move(shelf)) {
+      game.BeginAsStranger();
+      game.backendFolder = backend.Path("backend");
+    }
+    TestGame game;
+    SimulatedPlayer player{game};
+    const Books books;
+    const Hardships hardships{player, 1};
+    const Killer killer{player, 5, 1, 1};
+  };
+  Device phone(1, backend, shelf);
+  Device tablet(2, backend, shelf);
+  phone.player.PlaySitting();
+  for (Device* device : {&tablet, &phone}) {
+    device->game.clock.Advance(TimeSpan::FromHours(5));
+    device->player.PlaySitting();
+  }
+  for (const Device* device : {&phone, &tablet}) {
+    EXPECT_THAT(device->books.Faults(), testing::IsEmpty());
+    EXPECT_THAT(device->game.Errors(), testing::Each(testing::Truly(Hardships::IsToBeExpected)));
+  }
+  EXPECT_GT(phone.books.GamesTakenOver() + tablet.books.GamesTakenOver(), 0);
+}
+
+// What was written last still counts, and the game tells him so.
+TEST_F(NothingIsLost, ButWhatAFullDiskRefused) {
+  int coins = 0;
+  const Subscription trouble = player.OnTouched.Subscribe([&](auto) {
+    if (player.Steps() == 40) {
+      game.SaveNow();
+      game.fullDisk.Fill();
+      coins = Coins().Current();
+    }
+    if (player.Steps() == 120 || player.Steps() == 150) game.Kill();
+  });
+  const Subscription start = player.OnStarted.Subscribe([&] {
+    if (player.Steps() == 120) EXPECT_EQ(Coins().Current(), coins);
+  });
+  game.Start();
+  player.OnStarted.Raise();
+  ASSERT_TRUE(player.PlayUntil([&] { return player.Steps() == 125; }, 600));
+  EXPECT_EQ(books.TimesSetBack(), 1);
+  game.fullDisk.MakeRoom();
+  ASSERT_TRUE(player.PlayUntil([&] { return player.Steps() == 150; }, 600));
+  EXPECT_EQ(books.TimesSetBack(), 1);
+  EXPECT_THAT(books.Faults(), testing::IsEmpty());
 }
 
 // Whatever a touch changes must ask for a save itself: no later action comes to its help.
@@ -63,6 +120,28 @@ TEST_F(NothingIsLost, UnnoticedByTheBooks) {
   ASSERT_TRUE(player.PlayUntil([&] { return player.Steps() == 40; }, 300));
   EXPECT_THAT(books.Faults(), testing::ElementsAre(HasSubstr("+3 coins that no deed explains"),
                                                    HasSubstr("after a restart")));
+}
+
+// Its pictures are his for as long as it is there. At the next start after its last day it still
+// waits for its farewell, and holds nothing any more.
+TEST(NothingIsLostOfAnAlbum, ThatHasEndedWhileTheGameWasClosed) {
+  TestGame game;
+  OpenToEverybody(game, 1900);
+  game.Start();
+  auto& rewardBox = game.Get<RewardInventoryModel>();
+  rewardBox.QueueCardPack(3);
+  ASSERT_TRUE(rewardBox.ForceRemove());
+  game.SaveNow();
+  const Belongings before = Belongings::Of(game);
+  const int album = game.Get<LiveOpsManagerModel>().RunningLiveOps().front()->Uid();
+  ASSERT_EQ(before.eventPoints.at(album), 4);
+  for (const int days : {0, 13}) {
+    game.Kill();
+    game.clock.Advance(TimeSpan::FromDays(days));
+    game.Start();
+    EXPECT_THAT(Belongings::Of(game).DifferencesFrom(before), testing::IsEmpty()) << days;
+  }
+  EXPECT_FALSE(Belongings::Of(game).eventPoints.contains(album));
 }
 
 }  // namespace

@@ -37,6 +37,7 @@ TestGame::TestGame(uint64_t seed)
     : log_([this](const LogEntry& entry) {
         // The second says only that the exception before it is reported.
         if (entry.level < LogLevel::Error || entry.text.starts_with("LogException Type")) return;
+        if (isDying_) return;
         const std::scoped_lock lock(errorsMutex_);
         errors_.push_back(entry.text);
       }),
@@ -93,9 +94,9 @@ void TestGame::HandInBackend(Scope& services, uint64_t seed) {
     services.Remove<LocalBackend>();
     services.Add<LocalBackend>().As<IBackend>().With(BackendOptions{"production", backendFolder});
   }
-  BackendApp& backend = services.Get<IBackend>().DefaultApp();
-  if (!hasNetworkClock) backend.clock = [this] { return clock.UtcNow(); };
-  backend.makeId = [ids = std::make_shared<SeededEntropy>(seed)](int bytes) {
+  backend = &services.Get<IBackend>().DefaultApp();
+  if (!hasNetworkClock) backend->clock = [this] { return clock.UtcNow(); };
+  backend->makeId = [ids = std::make_shared<SeededEntropy>(seed)](int bytes) {
     return ids->Digits(bytes);
   };
 }
@@ -147,8 +148,10 @@ std::shared_ptr<void> TestGame::MakeGame(::Engine& engine) {
     CoroutineRunner calendar;
     AppRoot game;
   };
+  backend = nullptr;
   auto running = std::make_shared<Running>(engine, installers);
   running->calendar.StartCoroutine(TestClock::Follow(clock, engine.clock));
+  running->calendar.StartCoroutine(FullDisk::Follow(fullDisk));
   root = &running->game;
   return running;
 }
@@ -161,6 +164,14 @@ void TestGame::Start() {
   };
   if (!WaitUntil(goOn)) throw Error("the game does not start");
   TakeGreetings(*this);
+}
+
+// What a killed game goes on to do until it has ended reaches neither the disk nor the network.
+void TestGame::Kill() {
+  isDying_ = true;
+  if (backend) backend->isOffline = true;
+  journey.Kill();
+  isDying_ = false;
 }
 
 bool TestGame::WaitForReload() {

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <atomic>
 #include <mutex>
 
 #include "app/app_root.h"
 #include "app/configuration.h"
+#include "app/testing/full_disk.h"
 #include "app/testing/test_clock.h"
 #include "base/log.h"
 #include "base/testing/rounds.h"
@@ -14,6 +16,8 @@
 #include "platform/engine/engine.h"
 #include "platform/engine/shell/journey.h"
 #include "progress/tutorial_step_state_provider.h"
+
+class BackendApp;
 
 // The whole program on a folder of its own, with a calendar and a chance that the test holds:
 // the same seed and the same moves give the same save, byte for byte.
@@ -40,7 +44,7 @@ class TestGame {
   }
   bool WaitForReload();
 
-  void Kill() { journey.Kill(); }
+  void Kill();
   void SaveNow();                  // and waits until it is on the disk
   std::string SaveOnDisk() const;  // its bytes; none when there is no save yet
 
@@ -81,13 +85,15 @@ class TestGame {
   }
 
   TemporaryFolder folder;
+  FullDisk fullDisk{folder.Path("data")};
   TestClock clock;
   std::string backendFolder;     // one that two games share; each needs a seed of its own
   bool playsOpening = false;     // else a new player begins after the picture story
   bool wantsGreetings = false;   // else they are taken before a test goes on: see greetings.h
   bool hasNetworkClock = false;  // instead of `clock`
   Installers installers = AllInstallers({});
-  AppRoot* root = nullptr;  // of the running game
+  AppRoot* root = nullptr;        // of the running game
+  BackendApp* backend = nullptr;  // as it sees it
 
  private:
   void WriteBalance() const;
@@ -101,6 +107,7 @@ class TestGame {
       std::set{TutorialStepId::Storage};  // none: all
   TestTimeZone zone_{"UTC"};              // the save counts days by the local midnight
   int starts_ = 0;
+  std::atomic<bool> isDying_ = false;
   mutable std::mutex errorsMutex_;
   std::vector<std::string> errors_;
   LogListener log_;

@@ -28,8 +28,11 @@
 #include "liveops/live_ops_manager_model.h"
 #include "orders/kinds/rigged_order_settings.h"
 #include "orders/order_manager_model.h"
+#include "orders/timed/timed_order_data.h"
 #include "persistence/game_context_data.h"
 #include "progress/quest_progress.h"
+#include "shop/products/iap_settings.h"
+#include "shop/purchases/user_iap_data.h"
 #include "story/acts/act_manager_model.h"
 #include "tutorial/tutorial_manager_data.h"
 #include "tutorial/tutorial_manager_model.h"
@@ -110,6 +113,19 @@ void LookIntoThePurse(TestGame& game, Belongings& has) {
   has.mostEnergy = energy.MaxEnergy();
   has.secondsPerEnergy = energy.Settings()->maxRechargeTimer;
   has.nextEnergy = has.time + energy.RechargeTimeLeft();
+}
+
+int GemsIn(TestGame& game, const std::string& productId) {
+  int gems = 0;
+  const auto catalog = game.Get<ISettings<ProductCatalogSettings>>().Value();
+  for (const ProductSettings& product : catalog->iaps) {
+    if (product.id != productId) continue;
+    for (const GenericRewardSettings& reward : product.payouts) {
+      const auto& money = reward.currencyReward;
+      if (money && money->currencyType == CurrencyType::Hard) gems += money->currencyAmount;
+    }
+  }
+  return gems;
 }
 
 std::map<std::string, int> StandingIn(TestGame& game) {
@@ -198,6 +214,12 @@ Belongings Belongings::Of(TestGame& game) {
     has.stored.push_back(ThingOf(item));
   }
   has.openOrders = OpenOrdersIn(game);
+  for (const OrderPtr& order : game.Get<IOrderManagerModel>().ActiveOrders()) {
+    const auto* timed = dynamic_cast<const TimedOrderData*>(&order->Data());
+    if (timed && timed->endTime != DateTime()) {
+      has.deadlines[NameOfOrder(*timed)] = timed->endTime;
+    }
+  }
   for (const LiveOpsModel* event : game.Get<LiveOpsManagerModel>().RunningLiveOps()) {
     has.eventPoints[event->Uid()] = event->CurrentPoints();
     auto* collection = dynamic_cast<LiveOpsCardCollectionProgressionModel*>(&event->Progression());
@@ -207,6 +229,10 @@ Belongings Belongings::Of(TestGame& game) {
     for (const auto& page : collection->Album().Pages()) {
       for (const auto* photo : page->Cards()) has.eventPoints[event->Uid()] += photo->Count();
     }
+  }
+  for (const CompletePurchaseData& purchase : game.Get<UserIAPData>().completePurchases) {
+    if (!purchase.success || !purchase.storeTransactionId) continue;
+    has.purchases[*purchase.storeTransactionId] = GemsIn(game, purchase.productId);
   }
   const auto& weekend = game.Get<DashEventModel>();
   if (weekend.IsInstanceActive()) has.eventPoints[weekend.EventId()] = weekend.PointsEarned();
@@ -233,6 +259,13 @@ int Belongings::PointsOnTheBoard() const {
   return points;
 }
 
+std::map<std::string, int> Belongings::PurchasesSince(const Belongings& earlier) const {
+  std::map<std::string, int> purchases = this->purchases;
+  std::erase_if(purchases,
+                [&](const auto& each) { return earlier.purchases.contains(each.first); });
+  return purchases;
+}
+
 std::vector<std::string> Belongings::DifferencesFrom(const Belongings& earlier) const {
   std::vector<std::string> differences;
   const auto note = [&](const std::string& what, const auto& was, const auto& is) {
@@ -243,7 +276,12 @@ std::vector<std::string> Belongings::DifferencesFrom(const Belongings& earlier) 
     if (mayBeMore ? is < was : is != was) note(what, was, is);
   };
   compare("coins", earlier.coins, coins);
-  if (!mayHoldLentGems && !earlier.mayHoldLentGems) compare("gems", earlier.gems, gems);
+  int bought = 0;
+  for (const auto& [transaction, amount] : PurchasesSince(earlier)) bought += amount;
+  if (!mayHoldLentGems && !earlier.mayHoldLentGems) compare("gems", earlier.gems + bought, gems);
+  for (const auto& [transaction, amount] : earlier.purchases) {
+    if (!purchases.contains(transaction)) note("purchase " + transaction, "there", "gone");
+  }
   if (!mayBeMore && !HasEnergyJustComeBack(earlier, *this)) note("energy", earlier.energy, energy);
   if (standing != earlier.standing) note("his standing", earlier.standing, standing);
   if (envelopes && earlier.envelopes && *envelopes != *earlier.envelopes) {
@@ -293,7 +331,9 @@ std::vector<std::string> Belongings::DifferencesFrom(const Belongings& earlier) 
     }
   }
   for (const std::string& order : earlier.openOrders) {
-    if (!openOrders.contains(order)) note(order, "open", "gone");
+    const auto deadline = earlier.deadlines.find(order);
+    const bool hasRunOut = deadline != earlier.deadlines.end() && deadline->second <= time;
+    if (!openOrders.contains(order) && !hasRunOut) note(order, "open", "gone");
   }
   return differences;
 }

@@ -62,6 +62,9 @@ struct Belongings {
 
   int PointsOnTheBoard() const;
 
+  // What the store has delivered meanwhile: it may do so before the player sees his game again.
+  std::map<std::string, int> PurchasesSince(const Belongings& earlier) const;
+
   // Where this differs from `earlier` in a way that the time in between does not explain.
   std::vector<std::string> DifferencesFrom(const Belongings& earlier) const;
 
@@ -80,5 +83,7 @@ struct Belongings {
   std::optional<std::vector<int>> envelopes;  // while there is an album for them
   std::set<int> eggs;                         // what the hens on the board may lay
   std::set<std::string> openOrders;
-  std::map<int, int> eventPoints;  // by the uid of the live event
+  std::map<std::string, DateTime> deadlines;  // of those that run out
+  std::map<int, int> eventPoints;             // by the uid of the live event
+  std::map<std::string, int> purchases;       // by the store's transaction: the gems it brought
 };

@@ -7,6 +7,7 @@
 
 #include "app/testing/player/simulated_player.h"
 #include "app/testing/test_game.h"
+#include "features/cloud_save/cloud_save_model.h"
 
 // What there is more in `now`, without the zeros.
 static Goods Surplus(Goods now, const Goods& before) {
@@ -15,56 +16,140 @@ static Goods Surplus(Goods now, const Goods& before) {
   return now;
 }
 
-Books::Books(SimulatedPlayer& player) : player_(player) {
+Books::Books(SimulatedPlayer& player, std::shared_ptr<BookShelf> shelf)
+    : player_(player), shelf_(std::move(shelf)) {
+  player.game.installers.map.models.push_back([this](Scope&) {
+    int& frame = player_.game.Karma();
+    loadedFrame_ = frame;
+    frame = shelf_->FrameOfStart(loadedFrame_);
+  });
   subscriptions_ += player.OnStarted.Subscribe([this] { Open(); });
   subscriptions_ += player.OnFrame.Subscribe([this] { CheckFrame(); });
-  subscriptions_ += player.OnLeaving.Subscribe([this] { pageBefore_.reset(); });
+  subscriptions_ += player.OnLeaving.Subscribe([this] {
+    pageBefore_.reset();
+    shelf_->Keep(player_.game.Karma(), page_);  // the last save of all may be sent, too
+  });
 }
 
 void Books::Open() {
-  const Belongings found = Belongings::Of(player_.game);
+  TestGame& game = player_.game;
+  const Belongings found = Belongings::Of(game);
   const bool isFirst = !keeper_;
   if (!isFirst) GoBackToWhatWasSaved(found);
+  // What this start has changed is not written yet.
+  flushes_.clear();
+  flushes_.push_back({loadedFrame_, {}, isFirst ? BookPage{found} : page_});
+  isDiskBehind_ = game.fullDisk.IsFull();
+  isAskedForGame_ = false;
 
+  for (const auto& [transaction, gems] : found.PurchasesSince(page_.has)) {
+    account_.Book(kGems, gems);
+    NotePaidFor("transaction " + transaction);
+  }
   // What he begins with, or what time has done. Gems come in neither way later on, but from the
   // end of an event.
-  Goods change = Surplus(found.Count(), page_.account.Balance());
+  Goods change = Surplus(found.Count(), account_.Balance());
   if (!isFirst && !found.IsPaidOffSince(page_.has)) change.erase(kGems);
   for (const auto& [good, amount] : change) account_.Book(good, amount);
-  page_ = {found, account_, paidFor_.size()};
+  page_ = {found, account_, lastPayment_};
   pageBefore_ = page_;
 
-  keeper_.emplace(player_.game, account_);
+  shelf_->Keep(game.Karma(), page_);
+  writes_ = game.Save().OnFlush.Subscribe([this](bool isForced) { HearOfFlush(isForced); });
+
+  keeper_.emplace(game, account_);
   payments_ = keeper_->OnPaidFor.Subscribe([this](const std::string& what) { NotePaidFor(what); });
 }
 
 void Books::GoBackToWhatWasSaved(const Belongings& found) {
-  const std::vector<std::string> differences = found.DifferencesFrom(page_.has);
-  if (!differences.empty() && pageBefore_ && found.DifferencesFrom(pageBefore_->has).empty()) {
-    page_ = *pageBefore_;
-    ++lastFramesLost_;
-  } else if (!differences.empty()) {
-    Fault(fmt::format("after a restart {}", fmt::join(differences, "; ")));
+  const auto isFound = [&](const BookPage* page) {
+    return page && found.DifferencesFrom(page->has).empty();
+  };
+  if (const BookPage* chosen = PageInTheCloud(); isFound(chosen)) {
+    page_ = *chosen;
+    ++gamesTakenOver_;
+  } else if (!isFound(&page_)) {
+    if (pageBefore_ && isFound(&*pageBefore_)) {
+      page_ = *pageBefore_;
+      ++lastFramesLost_;
+    } else if (const BookPage* written = LastPageWritten(); isFound(written)) {
+      page_ = *written;
+      ++timesSetBack_;
+    } else {
+      Fault(fmt::format("after a restart {}", fmt::join(found.DifferencesFrom(page_.has), "; ")));
+      page_.has = found;
+    }
   }
   account_ = page_.account;
-  paidFor_.resize(page_.paidFor);
+  lastPayment_ = page_.lastPayment;
+  // Items are booked at the end of a frame, and a save may be older than that.
+  for (const auto& [good, amount] : Surplus(page_.has.Count(), account_.Balance())) {
+    if (good != kGems || !page_.has.mayHoldLentGems) account_.Book(good, amount);
+  }
+}
+
+// None: he has not been asked, or has kept the game of this device.
+const BookPage* Books::PageInTheCloud() const {
+  if (!isAskedForGame_ || FlushOfLoadedFrame()) return nullptr;
+  const BookPage* page = nullptr;
+  for (int frame = loadedFrame_; frame > 0 && !page; frame = shelf_->FrameLoadedBy(frame)) {
+    page = shelf_->Find(frame);
+  }
+  return page;
+}
+
+// None: the disk had room for everything.
+const BookPage* Books::LastPageWritten() const {
+  const Flush* flush = FlushOfLoadedFrame();
+  return isDiskBehind_ && flush ? &flush->page : nullptr;
+}
+
+// Starts that were cut off may have written it once more.
+const Books::Flush* Books::FlushOfLoadedFrame() const {
+  for (int frame = loadedFrame_; frame > 0; frame = shelf_->FrameLoadedBy(frame)) {
+    const auto flush = std::ranges::find(flushes_, frame, &Flush::frame);
+    if (flush != flushes_.end()) return &*flush;
+  }
+  return nullptr;
 }
 
 void Books::CheckFrame() {
-  Belongings now = Belongings::Of(player_.game);
+  TestGame& game = player_.game;
+  Belongings now = Belongings::Of(game);
   keeper_->EndFrame(page_.has, now);
   for (const auto& [good, amount] : Surplus(now.Count(), account_.Balance())) {
     if (good == kGems && now.mayHoldLentGems) continue;
     Fault(fmt::format("{:+} {} that no deed explains", amount, NameOfGood(good)));
     account_.Book(good, amount);  // told once
   }
-  pageBefore_ = std::exchange(page_, {std::move(now), account_, paidFor_.size()});
+  pageBefore_ = std::exchange(page_, {std::move(now), account_, lastPayment_});
   ++framesChecked_;
+  if (game.Get<CloudSaveModel>().PendingSave()) isAskedForGame_ = true;
+  FollowWrites();
+  game.Karma() = shelf_->NextFrame();
+}
+
+// The rest of the frame may still change something, which goes into the next write.
+void Books::HearOfFlush(bool isForced) {
+  TestGame& game = player_.game;
+  if (!game.IsPlaying()) return;
+  const int frame = game.Karma();
+  flushes_.push_back(
+      {frame, game.Save().FlushUnderWay(), {Belongings::Of(game), account_, lastPayment_}});
+  const bool maySendIt = isForced || game.Get<CloudSaveStart>().transfers->IsTaken();
+  if (maySendIt) shelf_->Keep(frame, flushes_.back().page);
+}
+
+void Books::FollowWrites() {
+  while (flushes_.size() > 1 && flushes_[1].writing.IsDone()) {
+    isDiskBehind_ = !flushes_[1].writing.Get();
+    flushes_.erase(flushes_.begin() + (isDiskBehind_ ? 1 : 0));
+  }
 }
 
 void Books::NotePaidFor(const std::string& what) {
-  if (std::ranges::count(paidFor_, what) > 0) Fault(what + " is paid twice");
-  paidFor_.push_back(what);
+  if (shelf_->IsPaid(what, lastPayment_)) Fault(what + " is paid twice");
+  lastPayment_ = shelf_->Pay(what, lastPayment_);
 }
 
 void Books::Fault(const std::string& what) {

@@ -19,6 +19,7 @@ constexpr Habit Upstairs(Habit habit) {
 }
 
 constexpr Habit kHabits[] = {
+    {"choose a game", 2, ChooseGame},
     {"follow the lesson", 0, FollowLesson},
     {"take a reward", 1.5, TakeReward},
     Greeted({"take the morning's present", 1.5, TakeMorningsPresent}),

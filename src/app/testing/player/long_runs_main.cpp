@@ -21,7 +21,9 @@ struct LongRun {
 constexpr LongRun kLongRuns[] = {
     {"pace", "[SEEDS or FIRST-LAST] [KIND]: from a new save to the last quest", RunPace},
     {"events", "[SEEDS [DAYS [KIND]]]: how far players come in the timed events", RunEvents},
-    {"kills", "[SEED [KILLS [KIND]]]: thirty days with kills, and their books", RunKills},
+    {"kills", "[SEED [KILLS [KIND [DAYS]]]]: thirty days with kills, and their books", RunKills},
+    {"hardships", "[SEED [KILLS [KIND [DAYS]]]]: on two devices, with outages and full disks",
+     RunHardships},
     {"year", "[SEED [DAYS [closed, background or \"left on\"]]]: does anything grow?", RunYear},
 };
 

@@ -81,8 +81,19 @@ Intent WatchAd(PlayerMind& he) {
   return offer && offer->isInteractable && !he.Lesson() ? he.Tap(*offer) : Intent();
 }
 
+// Mostly the other device has the newer game.
+Intent ChooseGame(PlayerMind& he) {
+  constexpr int kTimesBeforeHeKeepsHisOwn = 5;
+  if (he.Find("AlertPopup")) return he.Press("AlertPopup/confirmButton");
+  if (!he.Find("cloudSaveInfo")) return {};
+  if (const Intent confirm = he.Press("confirmButton")) return confirm;
+  const bool takesCloud = he.whim.Range(0, kTimesBeforeHeKeepsHisOwn) > 0;
+  return he.Press(takesCloud ? "cloudSaveInfo/button" : "localSaveInfo/button");
+}
+
 Intent AnswerPrompt(PlayerMind& he) {
-  return he.PressOneOf({"NotificationUIView/negativeButton", "ReviewIncentiveUIView/negativeButton",
+  return he.PressOneOf({"okButton", "NotificationUIView/negativeButton",
+                        "ReviewIncentiveUIView/negativeButton",
                         "FeedbackIncentiveUIView/negativeButton", "UserFeedbackUIView/answerNow",
                         "BundleOneTimeOfferUIView/negativeButton"});
 }

@@ -9,6 +9,7 @@ Intent FollowLesson(PlayerMind& he);  // takes its own time: he reads, and watch
 Intent TakeReward(PlayerMind& he);
 Intent TakeMorningsPresent(PlayerMind& he);  // and the luggage that comes with some
 Intent WatchAd(PlayerMind& he);              // for energy, to its end
+Intent ChooseGame(PlayerMind& he);
 Intent AnswerPrompt(PlayerMind& he);
 Intent ChooseLook(PlayerMind& he);
 Intent MakeChoice(PlayerMind& he);

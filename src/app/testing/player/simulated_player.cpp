@@ -25,8 +25,14 @@ SimulatedPlayer::SimulatedPlayer(TestGame& game, const PlayerKind& kind, uint64_
     : game(game),
       kind(kind),
       whim_(seed),
-      finger_(game.journey, this->kind, [this] { OnFrame.Raise(); }),
+      finger_(game.journey, this->kind, [this] { EndFrame(); }),
       mind_(game, this->kind, finger_, whim_) {}
+
+// His game may give way to the one in the cloud.
+void SimulatedPlayer::EndFrame() {
+  if (!game.IsPlaying()) throw PlayerFinger::GameHasEnded();
+  OnFrame.Raise();
+}
 
 void SimulatedPlayer::PlayDay() {
   const DateTime morning = game.clock.UtcNow();
@@ -50,8 +56,14 @@ void SimulatedPlayer::PlaySitting() {
     if (idle > kLongestScene) GiveUp("finds nothing to touch");
   }
   OnLeaving.Raise();
-  closesTheGame ? game.Close() : game.journey.GetShell().SetPaused(true);
+  closesTheGame ? Close() : game.journey.GetShell().SetPaused(true);
   ++sittings_;
+}
+
+// On a full disk the game asks whether he means it.
+void SimulatedPlayer::Close() {
+  if (game.fullDisk.IsFull() && game.journey.Close()) return;
+  game.Close();
 }
 
 bool SimulatedPlayer::PlayUntil(const std::function<bool()>& goal, double seconds) {
@@ -79,7 +91,11 @@ bool SimulatedPlayer::Step() {
 }
 
 void SimulatedPlayer::Start() {
-  game.Start();
+  if (!game.journey.IsRunning()) {
+    game.Start();
+  } else if (!game.WaitUntil([this] { return game.IsPlaying(); })) {
+    GiveUp("waits for another game in vain");
+  }
   OnStarted.Raise();
 }
 

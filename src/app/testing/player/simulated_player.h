@@ -41,7 +41,7 @@ class SimulatedPlayer {
 
   // A listener of the last three may kill or close the game, also with the finger down. He drops
   // what he was doing and starts it again.
-  Event<> OnStarted;  // the game is playable; also after a kill
+  Event<> OnStarted;  // the game is playable; also after a kill, or with the save of the cloud
   Event<> OnLeaving;  // the sitting is over, the game still runs
   Event<const Habit*> OnTouching;
   Event<const Habit*> OnTouched;  // the game has heard of it; things may still fly
@@ -54,6 +54,8 @@ class SimulatedPlayer {
   };
 
   void Start();
+  void EndFrame();
+  void Close();
   bool TouchSomething();
   std::optional<Urge> FirstUrge(std::span<const Habit> habits);
   void Touch(const Urge& urge);

@@ -52,7 +52,8 @@ void Journey::Kill() {
   namespace fs = std::filesystem;
   const fs::path folder = GetEngine().device.DataFolder();
   const fs::path asItWas = folder.string() + ".killed";
-  if (!folder.empty()) fs::copy(folder, asItWas, fs::copy_options::recursive);
+  constexpr auto kAsItIs = fs::copy_options::recursive | fs::copy_options::copy_symlinks;
+  if (!folder.empty()) fs::copy(folder, asItWas, kAsItIs);
   // Objects cannot be cut off like a process: they end in order, and what they write is undone.
   for (int i = 0; i < 1000 && !GetEngine().background.IsIdle(); ++i) Frames();
   End();
