@@ -28,6 +28,7 @@
 #include "liveops/live_ops_manager_model.h"
 #include "orders/kinds/rigged_order_settings.h"
 #include "orders/order_manager_model.h"
+#include "orders/timed/timed_order_data.h"
 #include "persistence/game_context_data.h"
 #include "progress/quest_progress.h"
 #include "shop/products/iap_settings.h"
@@ -213,6 +214,12 @@ Belongings Belongings::Of(TestGame& game) {
     has.stored.push_back(ThingOf(item));
   }
   has.openOrders = OpenOrdersIn(game);
+  for (const OrderPtr& order : game.Get<IOrderManagerModel>().ActiveOrders()) {
+    const auto* timed = dynamic_cast<const TimedOrderData*>(&order->Data());
+    if (timed && timed->endTime != DateTime()) {
+      has.deadlines[NameOfOrder(*timed)] = timed->endTime;
+    }
+  }
   for (const LiveOpsModel* event : game.Get<LiveOpsManagerModel>().RunningLiveOps()) {
     has.eventPoints[event->Uid()] = event->CurrentPoints();
     auto* collection = dynamic_cast<LiveOpsCardCollectionProgressionModel*>(&event->Progression());
@@ -324,7 +331,9 @@ std::vector<std::string> Belongings::DifferencesFrom(const Belongings& earlier) 
     }
   }
   for (const std::string& order : earlier.openOrders) {
-    if (!openOrders.contains(order)) note(order, "open", "gone");
+    const auto deadline = earlier.deadlines.find(order);
+    const bool hasRunOut = deadline != earlier.deadlines.end() && deadline->second <= time;
+    if (!openOrders.contains(order) && !hasRunOut) note(order, "open", "gone");
   }
   return differences;
 }

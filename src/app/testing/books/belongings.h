@@ -83,6 +83,7 @@ struct Belongings {
   std::optional<std::vector<int>> envelopes;  // while there is an album for them
   std::set<int> eggs;                         // what the hens on the board may lay
   std::set<std::string> openOrders;
-  std::map<int, int> eventPoints;        // by the uid of the live event
-  std::map<std::string, int> purchases;  // by the store's transaction: the gems it brought
+  std::map<std::string, DateTime> deadlines;  // of those that run out
+  std::map<int, int> eventPoints;             // by the uid of the live event
+  std::map<std::string, int> purchases;       // by the store's transaction: the gems it brought
 };
