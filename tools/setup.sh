@@ -28,7 +28,8 @@ install_packages() {
   local missing=() name wanted installed
   wanted=$(grep -v '^#' tools/packages.txt)
   installed=" $(dpkg-query -W -f '${Package}:${db:Status-Status} ' $wanted 2>/dev/null || true)"
-  command -v npm >/dev/null && installed+="npm:installed "  # it often comes from elsewhere
+  # npm often comes from elsewhere.
+  command -v npm >/dev/null && command -v node >/dev/null && installed+="npm:installed "
   for name in $wanted; do
     [[ $installed == *" $name:installed "* ]] || missing+=("$name")
   done
@@ -40,16 +41,18 @@ install_packages() {
       fail "some packages are missing. As root: apt-get install ${missing[*]}"
     sudo -v || fail "packages can only be installed with sudo. Missing: ${missing[*]}"
   fi
-  quietly "Reading Debian's list of packages" as_root apt-get update
+  # A new machine may be installing updates of its own, and networks have hiccups.
+  local patient=(-o DPkg::Lock::Timeout=300 -o Acquire::Retries=5)
+  quietly "Reading Debian's list of packages" as_root apt-get "${patient[@]}" update
   quietly "Installing ${#missing[@]} Debian packages" \
-    as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends \
-    "${missing[@]}"
+    as_root env DEBIAN_FRONTEND=noninteractive apt-get "${patient[@]}" install -y \
+    --no-install-recommends "${missing[@]}"
 }
 
 install_pictures() {
   local installed=node_modules/.installed-lock.json
   cmp -s package-lock.json "$installed" && return
-  quietly "Fetching pictures and fonts" npm ci
+  quietly "Fetching pictures and fonts" npm ci --fetch-retries 5
   cp package-lock.json "$installed"
 }
 

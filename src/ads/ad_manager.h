@@ -14,7 +14,6 @@ class IAdPaidNotifier {
 class IAdManager : public IAdPaidNotifier {
  public:
   Event<bool> OnAvailabilityChanged;  // whether an ad is ready
-  virtual IAdProvider& ActiveProvider() = 0;
 
   virtual Task<> Initialize(bool autoLoadAds) = 0;
   virtual void LoadAllAds() = 0;  // waits for the player's consent and the provider

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "ads/applovin_provider.h"
+#include "ads/ad_event_tracker.h"
+#include "ads/ad_provider.h"
 #include "ads/bidding_waterfall.h"
 #include "base/ref.h"
 #include "config/settings.h"
@@ -8,8 +9,9 @@
 class IConnectionVerifier;
 class IDeveloperDetectionModel;
 
-// Serves rewarded ads from a network of many units.
-class AppLovinProvider : public IAppLovinProvider, public Referable {
+// Serves rewarded ads from a network of many units, which also wants to know how the player gets
+// on.
+class AppLovinProvider : public IAdProvider, public IAdEventTracker, public Referable {
  public:
   AppLovinProvider(IMaxSDK& sdk, const VantorelAppLovinSettings& settings,
                    const ISettings<DuskAppLovinOverrideSettings>& overrideSettings,

@@ -1,10 +1,8 @@
 #include "ads/applovin_settings.h"
 
-static void TrimText(std::string& text) {
-  constexpr const char* kSpace = " \t\r\n";
-  text.erase(0, text.find_first_not_of(kSpace));
-  text.erase(text.find_last_not_of(kSpace) + 1);
-}
+#include "base/parse.h"
+
+static void TrimText(std::string& text) { text = std::string(Trim(text)); }
 
 void AdUnitId::Trim() {
   TrimText(ios);

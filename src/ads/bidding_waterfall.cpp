@@ -56,12 +56,12 @@ BiddingWaterfallProvider::BiddingWaterfallProvider(IMaxSDK& sdk,
   subscriptions_ += sdk.OnAdLoadFailed.Subscribe(
       [this](const std::string& unit, const AdErrorInfo& error) { HandleAdFailed(unit, error); });
   subscriptions_ += sdk.OnAdHidden.Subscribe([this](const std::string& unit, const AdInfo&) {
-    LogInfo("[Vanto::Applovin] Ad HIDDEN for {}, consuming", unit);
+    LogInfo("[VANTO::AppLovin] Ad HIDDEN for {}, consuming", unit);
     ConsumeAdUnit(unit);
   });
   subscriptions_ +=
       sdk.OnAdDisplayFailed.Subscribe([this](const std::string& unit, const AdErrorInfo&) {
-        LogInfo("[Vanto::Applovin] Display FAILED for {}, consuming", unit);
+        LogInfo("[VANTO::AppLovin] Display FAILED for {}, consuming", unit);
         ConsumeAdUnit(unit);
       });
   subscriptions_ += adReadyCooldown_.OnCoroutineFullyExecuted.Subscribe(

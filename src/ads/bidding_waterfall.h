@@ -21,7 +21,6 @@ class AdUnitWaterfallModel {
   const std::string& AdUnit() const { return adUnit_; }
   const std::string& NominalIdentifier() const { return nominalIdentifier_; }
   double Revenue() const { return revenue_; }
-  int RetryCount() const { return retryCount_; }
   bool AdReady() const { return adReady_; }
   double SecondsSinceRequest() const;
 

@@ -1,6 +1,5 @@
 #include "ads/ads_analytics_settings.h"
 #include "ads/applovin_ad_provider.h"
-#include "ads/applovin_event_track_helper.h"
 #include "ads/live_ops_event_notification_helper.h"
 #include "ads/mediation_debugger.h"
 #include "ads/placements/ad_placement.h"
@@ -31,10 +30,9 @@ void InstallAds(Scope& services) {
                                              "Settings/VantorelAppLovinSettings.json")
             .value_or(VantorelAppLovinSettings()));
   });
-  services.Add<AppLovinProvider>().As<IAdProvider>().As<IAppLovinProvider>();
+  services.Add<AppLovinProvider>().As<IAdProvider>().As<IAdEventTracker>();
   services.Add<AdManager>().As<IAdManager>();
   services.Add<MediationDebugger>();
-  services.Add<ApplovinEventTrackHelper>().As<IAdEventTracker>();
   services.Add<AnzuManager>();
   services.Get<Starts>().Add<AnzuManager>();
 }

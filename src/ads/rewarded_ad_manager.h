@@ -15,7 +15,6 @@ class AdManager : public IAdManager, public Referable {
             const IAdsAnalyticsSettings& settings, const IAppTrackingTransparencyModel& consent,
             const ILoadingManager& loadingManager, const IApplicationPauseNotifier& pauses);
 
-  IAdProvider& ActiveProvider() override { return provider_; }
   Task<> Initialize(bool autoLoadAds) override;
   void LoadAllAds() override;
   bool IsReady(AdType type) const override { return provider_.IsReady(type); }

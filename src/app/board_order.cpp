@@ -56,13 +56,13 @@ static constexpr auto kOpenSteps = InTurn<
     MergeableHelperModel,
     class BottomBarModel,
     BoardFlights,
-    class IGameVitalsManagerModel>;
+    class GameVitalsManagerModel>;
 
 static constexpr auto kCloseSteps = InTurn<
     MergeableHelperModel,
     BottomBarModel,
     BoardFlights,
-    IGameVitalsManagerModel,
+    GameVitalsManagerModel,
     ItemDragModel,
     ItemSaleManagerModel>;
 // clang-format on

@@ -14,7 +14,7 @@
 #include "app/session_order.h"
 #include "app/start_order.h"
 #include "base/log.h"
-#include "devtools/vitals/game_vitals.h"
+#include "devtools/vitals/game_vitals_manager_model.h"
 #include "economy/super_charge/super_charge_analytics_model.h"
 #include "persistence/persistence.h"
 #include "platform/engine/scene/component.h"
@@ -108,7 +108,7 @@ void GameSession::SendAnalytics() {
       counters.FirstPlayTimeUtc(), counters.TotalAdsWatched(), counters.IAPBought());
   scope_.Get<IPlayerWalletAnalyticsModel>().SendAnalytics();
   scope_.Get<SuperChargeAnalyticsModel>().SendSourceTapsAnalytics();
-  const auto& vitals = scope_.Get<IGameVitalsManagerModel>();
+  const auto& vitals = scope_.Get<GameVitalsManagerModel>();
   SystemEvents::GameVitals(scope_.Get<IAnalyticsManager>(), vitals.AverageBoardClosedFps(),
                            vitals.AverageBoardOpenFps(), vitals.ReservedMemoryInMb(),
                            vitals.AllocatedMemoryInMb());

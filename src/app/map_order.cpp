@@ -329,7 +329,7 @@ static constexpr StartRow kBeforeStart[] = {
 
 static constexpr StartRow kWhenStarted[] = {
     Starting<Late<ICameraManager>>(),
-    Starting<Late<class IGameVitalsManagerModel>>(),
+    Starting<Late<class GameVitalsManagerModel>>(),
     Starting<class ILocalNotificationManager>(),
 };
 

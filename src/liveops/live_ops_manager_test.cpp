@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include <chrono>
+#include <ctime>
 
 #include "base/testing/heap.h"
 #include "items/extra_points.h"
@@ -291,9 +291,9 @@ TEST(LiveOps, TenAreRestoredQuickly) {
     save = game.Close();
   }
   TestEvents game(settings, save);
-  const auto begin = std::chrono::steady_clock::now();
+  const std::clock_t begin = std::clock();  // the processor's time: others may be using it, too
   game.Start();
-  const std::chrono::duration<double> taken = std::chrono::steady_clock::now() - begin;
+  const double taken = static_cast<double>(std::clock() - begin) / CLOCKS_PER_SEC;
   EXPECT_EQ(game.Manager().RunningLiveOps().size(), 10u);
-  EXPECT_LT(taken.count(), 0.03 * 10);  // 30 ms on a machine that does nothing else
+  EXPECT_LT(taken, 0.03 * 10);
 }

@@ -36,6 +36,9 @@ class NamedModule : public IFirebaseModule {
 
 class FirebaseManagerTest : public testing::Test {
  protected:
+  // Else a quick worker has checked the backend before the call returns.
+  FirebaseManagerTest() { time.mainThread.doesWorkersJobs = true; }
+
   void Start(bool isBroken = false) {
     auto& order = reports.list;
     manager = FirebaseManager::Builder(backend, reports, connection, prefs)

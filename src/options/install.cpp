@@ -4,7 +4,6 @@
 #include "options/remote_localization_provider.h"
 
 Feature OptionsDoor() {
-  return {.services = AddSettings<RemoteLocalizationSettings>, .session = [](Scope& session) {
-            session.Add<RemoteLocalizationProvider>().As<IRemoteLocalizationProvider>();
-          }};
+  return {.services = AddSettings<RemoteLocalizationSettings>,
+          .session = [](Scope& session) { session.Add<RemoteLocalizationProvider>(); }};
 }

@@ -6,11 +6,9 @@
 class LocalizationProvider;
 struct LocalizationSettings;
 
-class IRemoteLocalizationProvider : public ILocalizationProvider {};
-
 // Puts mended texts before the game's own, for everybody who asks for a text; one for the game
 // session. A text that is mended meanwhile is there at the next question.
-class RemoteLocalizationProvider : public IRemoteLocalizationProvider {
+class RemoteLocalizationProvider : public ILocalizationProvider {
  public:
   RemoteLocalizationProvider(const ISettings<LocalizationSettings>& settings,
                              LocalizationProvider& texts);

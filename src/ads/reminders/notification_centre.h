@@ -25,7 +25,6 @@ class NotificationCentre : public Referable {
   void CancelAll() { timetable_.clear(); }
   void HandlePause(bool isPaused);  // who is back needs no notices
 
-  const std::multimap<DateTime, DesktopNotice>& Timetable() const { return timetable_; }
   // The last one that the player has clicked.
   std::optional<int> LastNotificationId() const { return lastClicked_; }
 

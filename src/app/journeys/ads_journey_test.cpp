@@ -87,7 +87,16 @@ TEST_F(Ads, CountOnlyWhileTheGameIsInFront) {
 }
 
 TEST_F(Ads, StartTheGameAlsoWhenTheirNetworkIsSilent) {
-  game.installers = AllInstallers({.adNetworkAnswer = "Silent"});
+  game.installers.services.push_back([](Scope& services) {
+    services.Remove<IMaxSDK>();
+    services.Remove<OwnAds>();
+    services
+        .AddMadeBy<OwnAds>([](Scope& scope) {
+          return std::make_unique<OwnAds>(scope.Get<ICoroutineRunner>(), scope.Get<IAdScreen>(),
+                                          AdAnswer::Silent);
+        })
+        .As<IMaxSDK>();
+  });
   Start();
   EXPECT_FALSE(ads.IsReady());
   EXPECT_THAT(game.Errors(), testing::ElementsAre(testing::HasSubstr("starts without")));

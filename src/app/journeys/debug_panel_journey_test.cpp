@@ -7,6 +7,7 @@
 #include "economy/level/level.h"
 #include "economy/wallets/wallets.h"
 #include "online/user.h"
+#include "options/developer_detection.h"
 #include "platform/engine/shell/sdl_window.h"
 #include "platform/engine/shell/shell.h"
 #include "toolkit/clocks.h"
@@ -15,16 +16,22 @@ namespace {
 
 class DebugPanelJourney : public testing::Test {
  protected:
+  DebugPanelJourney() {
+    game.installers.services.push_back([this](Scope& services) {
+      if (isDeveloper_) services.Add<DeveloperMachine>();
+    });
+  }
   void Start(bool isDeveloper = true) {
-    Configuration configuration;
-    configuration.isDeveloper = isDeveloper;
-    game.installers = AllInstallers(configuration);
+    isDeveloper_ = isDeveloper;
     game.Start();
   }
   bool IsTriggerEnabled() { return game.root->GetScope().Get<IDebugPanel>().IsTriggerEnabled(); }
 
   TestGame game;
   DebugMoves panel{game};
+
+ private:
+  bool isDeveloper_ = false;
 };
 
 }  // namespace
@@ -161,6 +168,7 @@ TEST_F(DebugPanelJourney, EveryRowWorksOnTheMapAndOnTheBoard) {
       {"ClaimEventRewardInZidezadePassEvent", noReward},
       {"ClaimEventPremiumRewardInZidezadePassEvent", noReward},
       {"ClaimEventRewardInDashEvent", noReward},
+      {"StartDashEvent", noEvent},
       {"StartFindingsEvent", noEvent},
       {"StartPreview", noLiveOp},
       {"StartLiveOps", noLiveOp},

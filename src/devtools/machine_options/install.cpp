@@ -2,7 +2,7 @@
 
 #include "base/feature.h"
 #include "devtools/map_options.h"
-#include "devtools/vitals/game_vitals.h"
+#include "devtools/vitals/game_vitals_manager_model.h"
 #include "map/view/map_view.h"
 #include "options/game_settings_model.h"
 #include "platform/engine/motion/bursts.h"
@@ -59,9 +59,9 @@ void AddVitals(Scope& map) {
   DebugOptions rows("Game Vitals");
   rows.AddButton("ShowFPS", [&map] { ShowFps(map); });
   rows.AddValue<int>("BoardOpenFPS",
-                     [&map] { return map.Get<IGameVitalsManagerModel>().AverageBoardOpenFps(); });
+                     [&map] { return map.Get<GameVitalsManagerModel>().AverageBoardOpenFps(); });
   rows.AddValue<int>("BoardClosedFPS",
-                     [&map] { return map.Get<IGameVitalsManagerModel>().AverageBoardClosedFps(); });
+                     [&map] { return map.Get<GameVitalsManagerModel>().AverageBoardClosedFps(); });
   MapOptions::Of(map).Show(std::move(rows));
 }
 

@@ -1,22 +1,12 @@
 #include "devtools/save_options/cloud_downloads.h"
 
 #include "base/log.h"
+#include "base/parse.h"
 #include "devtools/save_states/save_states_model.h"
 #include "devtools/save_states/save_states_ui_controller.h"
 #include "features/cloud_save/cloud_save_model.h"
 #include "online/user.h"
 #include "options/developer_detection.h"
-
-namespace {
-
-std::string Trimmed(const std::string& text) {
-  constexpr const char* kSpace = " \t\r\n";
-  const size_t begin = text.find_first_not_of(kSpace);
-  if (begin == text.npos) return {};
-  return text.substr(begin, text.find_last_not_of(kSpace) + 1 - begin);
-}
-
-}  // namespace
 
 void CloudDownloads::DownloadCustomSave(const std::string& playerId) {
   if (!detection_.IsDeveloper()) {
@@ -26,7 +16,7 @@ void CloudDownloads::DownloadCustomSave(const std::string& playerId) {
   if (IsDownloading()) {
     return LogWarning("Download in progress... Please wait before attempting again.");
   }
-  const std::string id = Trimmed(playerId);
+  const std::string id(Trim(playerId));
   if (id.empty()) return LogWarning("Can't load custom save, CustomId is empty.");
   CheckSaveStateName(id);  // it becomes part of a path
   download_ = Download(id, false);

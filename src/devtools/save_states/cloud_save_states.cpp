@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/log.h"
 #include "persistence/persistence.h"
 
 static constexpr std::string_view kCloudEnding = ".json.gzip";
@@ -29,10 +28,7 @@ Task<GameSaveFile> CloudSaveStates::Read(std::string name) {
   try {
     CheckThatSaveFits(name, "{\"model\":" + json + "}");
   } catch (const ForeignSaveError&) {
-    LogWarning(
-        "Save <b>{}</b> will be ignored. This is due a save-file containing features from another "
-        "feature branch",
-        name);
+    WarnOfForeignSave(name);
     foreign_.push_back(name);
     throw;
   }

@@ -2,7 +2,6 @@
 
 #include <filesystem>
 
-#include "base/log.h"
 #include "base/task_runner.h"
 #include "options/game_global_settings.h"
 #include "persistence/persistence.h"
@@ -46,10 +45,7 @@ Task<std::vector<std::string>> LocalSaveStates::List() {
       });
   Listing listing = co_await reading;
   for (const std::string& name : listing.foreign) {
-    LogWarning(
-        "Save <b>{}</b> will be ignored. This is due a save-file containing features from another "
-        "feature branch",
-        name);
+    WarnOfForeignSave(name);
     foreign_.insert(name);
   }
   co_return std::move(listing.names);

@@ -27,3 +27,4 @@ class ISaveStatesStore {
 
 // Throws a ForeignSaveError. Text that is no JSON may be an enciphered save, and passes.
 void CheckThatSaveFits(const std::string& name, const std::string& json);
+void WarnOfForeignSave(const std::string& name);

@@ -3,8 +3,8 @@
 #include "devtools/trigger/sr_debug_trigger_manager.h"
 
 static void InstallTrigger(Scope& session) {
-  session.Add<SRDebugTriggerManager>().As<ISRDebugTriggerManager>();
-  session.Get<Starts>().Add<ISRDebugTriggerManager>();
+  session.Add<SRDebugTriggerManager>();
+  session.Get<Starts>().Add<SRDebugTriggerManager>();
 }
 
 Feature TriggerDoor() { return {.session = InstallTrigger}; }

@@ -6,8 +6,6 @@
 #include "options/developer_detection.h"
 #include "options/developer_global_settings.h"
 
-bool SRDebugTriggerManager::IsTriggerEnabled() const { return panel_.IsTriggerEnabled(); }
-
 void SRDebugTriggerManager::Initialize() {
   SetTriggerState();
   refreshes_ = detection_.OnSettingsRefresh.Subscribe([this] { SetTriggerState(); });

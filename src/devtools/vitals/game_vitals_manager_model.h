@@ -3,26 +3,25 @@
 #include <vector>
 
 #include "base/coroutine_runner.h"
-#include "devtools/vitals/game_vitals.h"
 
 class IUnscaledTimeProvider;
 
 // The frame rate of the last minute, one sample a second while a map is played. The time on the
 // board and the time on the map count apart.
-class GameVitalsManagerModel : public IGameVitalsManagerModel {
+class GameVitalsManagerModel {
  public:
   GameVitalsManagerModel(ICoroutineRunner& runner, const IUnscaledTimeProvider& time)
       : time_(time), sampling_(runner) {}
 
-  int AverageBoardClosedFps() const override { return closed_.average; }
-  int AverageBoardOpenFps() const override { return open_.average; }
-  float ReservedMemoryInMb() const override;
-  float AllocatedMemoryInMb() const override;
+  int AverageBoardClosedFps() const { return closed_.average; }
+  int AverageBoardOpenFps() const { return open_.average; }
+  float ReservedMemoryInMb() const;
+  float AllocatedMemoryInMb() const;
 
-  void SetBoardState(bool isOpen) override { isBoardOpen_ = isOpen; }
-  void HandleMapStarted() override;
-  void Continue() override;
-  void Stop() override { sampling_.Stop(); }
+  void SetBoardState(bool isOpen) { isBoardOpen_ = isOpen; }
+  void HandleMapStarted();
+  void Continue();
+  void Stop() { sampling_.Stop(); }
 
  private:
   struct Samples {

@@ -9,21 +9,21 @@ namespace {
 // Between two maps nothing is measured.
 class PlayedMapVitals {
  public:
-  explicit PlayedMapVitals(IGameVitalsManagerModel& vitals) : vitals_(vitals) {}
+  explicit PlayedMapVitals(GameVitalsManagerModel& vitals) : vitals_(vitals) {}
   ~PlayedMapVitals() { vitals_.Stop(); }
   void Initialize() { vitals_.HandleMapStarted(); }
 
  private:
-  IGameVitalsManagerModel& vitals_;
+  GameVitalsManagerModel& vitals_;
 };
 
 void InstallVitals(Scope& session) {
   session.Add<UnscaledTimeProvider>().As<IUnscaledTimeProvider>();
-  session.Add<GameVitalsManagerModel>().As<IGameVitalsManagerModel>();
+  session.Add<GameVitalsManagerModel>();
 }
 
 void InstallMapVitals(Scope& models) {
-  using Vitals = IGameVitalsManagerModel;
+  using Vitals = GameVitalsManagerModel;
   auto& steps = models.Get<BoardSteps>();
   steps.Add<Vitals>(BoardStage::Open,
                     [](Vitals& vitals, const BoardVisit&) { vitals.SetBoardState(true); });

@@ -59,7 +59,10 @@ Task<> CloudSaveModel::Look(std::shared_ptr<CloudPersistence> cloud, CloudFetch 
     co_return;
   }
   cloud->saveConflictPending = false;
-  if (look.isTakenOver) (void)persistence_.Flush(true);
+  // What an update of the game has changed goes there at once.
+  const bool isUpdated = fetch == CloudFetch::IfNeeded && !cloud->downloadFailed &&
+                         persistence_.LoadedVersion() < persistence_.Version();
+  if (look.isTakenOver || isUpdated) (void)persistence_.Flush(true);
 }
 
 void CloudSaveModel::ValidateIncomingCloudSave(GameSaveFile gameSave, bool debug) {
@@ -79,8 +82,10 @@ void CloudSaveModel::ApplyCloudSave() {
   GameSaveFile save = *std::exchange(pendingSave_, std::nullopt);
   look_ = {};
   start_.chosen = save.metadata;
+  // Whether the player has been asked about reminders, each device knows for itself.
+  save.model.gameSessionData->notificationIncentiveData =
+      persistence_.SaveFile()->model.gameSessionData->notificationIncentiveData;
   SystemEvents::CloudSaveLoad(analytics_);
-  OnCloudSaveApplied.Raise();
   reloader_.ReloadWithNewSave(std::move(save));
 }
 
@@ -109,7 +114,7 @@ void CloudSaveModel::HandleFlush(bool forceUpload) {
     uploads_.push_back(Upload(cloud, forceUpload));
     return;
   }
-  OnCloudSaveUploaded.Raise(false);
+  if (uploads_.empty()) OnCloudSaveUploaded.Raise(false);  // one under way tells its own end
 }
 
 Task<> CloudSaveModel::Upload(std::shared_ptr<CloudPersistence> cloud, bool forceUpload) {

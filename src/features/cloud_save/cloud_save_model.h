@@ -31,9 +31,8 @@ class CloudSaveModel {
   const GameSaveFile* PendingSave() const { return pendingSave_ ? &*pendingSave_ : nullptr; }
 
   Event<const GameSaveFile&> OnCloudSaveConflict;
-  Event<bool> OnCloudSaveUploaded;  // after each flush; false: nothing was uploaded
-  Event<> OnCloudSaveApplied;  // before the game ends: who wants to ask the player for something
-  Event<> OnNewerGameFound;    // once in a start
+  Event<bool> OnCloudSaveUploaded;  // after a flush; false: nothing was uploaded
+  Event<> OnNewerGameFound;         // once in a start
 
  private:
   bool MayStart() const;

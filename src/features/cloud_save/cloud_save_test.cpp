@@ -2,7 +2,9 @@
 
 #include "base/testing/temporary_folder.h"
 #include "features/cloud_save/cloud_backup_manager.h"
+#include "features/cloud_save/cloud_save_settings_ui_model.h"
 #include "features/cloud_save/testing/cloud_player.h"
+#include "features/prompts/incentive_records.h"
 #include "shop/purchases/iap_fulfillment.h"
 #include "toolkit/compression.h"
 
@@ -23,11 +25,12 @@ class CloudSaveTest : public testing::Test {
     return device;
   }
   // The save in the cloud, as a device reads it that has none of its own.
-  int ProgressInCloud(CloudPlayer& reader) {
+  GameSaveData SaveInCloud(CloudPlayer& reader) {
     const std::string bytes =
         reader.Wait(reader.Backend().Get<IStorageService>().GetBytes(reader.CloudFile()));
-    return FromJson<GameSaveData>(Decompress(bytes)).playerData->karma;
+    return FromJson<GameSaveData>(Decompress(bytes));
   }
+  int ProgressInCloud(CloudPlayer& reader) { return SaveInCloud(reader).playerData->karma; }
   void PassCooldown() { calendar.Advance(TimeSpan::FromSeconds(300)); }
   std::vector<std::string> Backups() const {
     std::vector<std::string> names;
@@ -63,6 +66,21 @@ TEST_F(CloudSaveTest, UploadsOnceInFiveMinutesAndWheneverThePlayerWants) {
   EXPECT_FALSE(device->IsAsked());
 }
 
+TEST_F(CloudSaveTest, WhatTheGameSavesMeanwhileDoesNotSpeakForThePlayersUpload) {
+  auto device = Device("a");
+  device->Play(1);
+  CloudSaveSettingsUIModel panel(*device->model, device->persistence, calendar,
+                                 device->device.Account());
+  panel.Initialize();
+  panel.UploadCloudSave();
+  (void)device->persistence.Flush(false);
+  EXPECT_EQ(panel.Status(), UploadStatus::InProgress);
+  EXPECT_FALSE(panel.Interactable());
+  device->Pass(CloudPlayer::kLongEnough);
+  EXPECT_EQ(panel.Status(), UploadStatus::Completed);
+  EXPECT_TRUE(panel.Interactable());
+}
+
 TEST_F(CloudSaveTest, WhoeverComesSecondIsAskedAndEitherAnswerHolds) {
   auto first = Device("a");
   first->Play(5);
@@ -91,6 +109,29 @@ TEST_F(CloudSaveTest, WhoeverComesSecondIsAskedAndEitherAnswerHolds) {
   first = Device("a");
   EXPECT_FALSE(first->IsAsked());
   EXPECT_EQ(first->Progress(), 6);
+}
+
+// A desktop has no question of its own about reminders.
+TEST_F(CloudSaveTest, EachDeviceKnowsWhetherItHasAskedForReminders) {
+  const auto hasAsked = [](CloudPlayer& device) -> bool& {
+    auto& session = *device.persistence.SaveFile()->model.gameSessionData;
+    return session.notificationIncentiveData->popupAlreadySeen;
+  };
+  auto first = Device("a");
+  hasAsked(*first) = true;
+  first->Play(5);
+  auto second = Device("b");
+  second->model->ApplyCloudSave();
+  second->FinishReload();
+  EXPECT_EQ(second->Progress(), 5);
+  EXPECT_FALSE(hasAsked(*second));
+}
+
+TEST_F(CloudSaveTest, AnUpdatedGameUploadsAtOnce) {
+  Device("a")->Play(7);
+  auto updated = Device("a", {1, 31, 0});  // within the five minutes
+  EXPECT_EQ(SaveInCloud(*updated).version, SemanticVersion(1, 31, 0));
+  EXPECT_FALSE(updated->IsAsked());
 }
 
 TEST_F(CloudSaveTest, PutsACopyAsideAfterAPurchaseAndBeforeAChoice) {

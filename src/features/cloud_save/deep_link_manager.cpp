@@ -37,7 +37,7 @@ void DeepLinkManager::Initialize() {
   links_ =
       application_.DeepLinkActivated.Subscribe([this](const std::string& url) { Handle(url); });
   const std::string launch = application_.AbsoluteURL();
-  if (launch.find_first_not_of(" \t\r\n") != std::string::npos) Handle(launch);
+  if (!Trim(launch).empty()) Handle(launch);
 }
 
 void DeepLinkManager::Handle(const std::string& url) {

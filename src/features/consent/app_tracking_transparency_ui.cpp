@@ -1,6 +1,7 @@
 #include "features/consent/app_tracking_transparency_ui.h"
 
 #include "ads/app_tracking_transparency.h"
+#include "base/log.h"
 #include "toolkit/localization_provider.h"
 #include "toolkit/localized_text.h"
 
@@ -12,7 +13,10 @@ void AppTrackingTransparencyView::OnCreated() {
 void AppTrackingTransparencyController::Initialize() {
   shows_ = model_.OnPopupShow.Subscribe([this] { Enable(); });
   DebugOptions options("AppLovin");
-  options.AddButton("ShowCMPForm", [this] { Enable(); });
+  options.AddButton("ShowCMPForm", [this] {
+    LogInfo("CMP - Requesting form");
+    Enable();
+  });
   form_ = panel_.Add(std::move(options));
 }
 

@@ -65,8 +65,8 @@ LocalNotificationInstance LocalNotificationFactory::Remind(const Entry& entry,
 LocalNotificationFactory::Reminders LocalNotificationFactory::RemindOfEnergy(
     const Entry& entry) const {
   if (!lessons_.MainSequenceCompleted()) return {};
-  const auto missing = static_cast<float>(energy_.MaxEnergy() - energy_.CurrentEnergy());
-  float seconds = energy_.Settings()->maxRechargeTimer * missing;
+  const int missing = std::max(energy_.MaxEnergy() - energy_.CurrentEnergy(), 0);
+  float seconds = energy_.Settings()->maxRechargeTimer * static_cast<float>(missing);
   const auto settings = settings_.Value();
   for (const BoardEntryModel* cell : board_.ManualSourceEntries()) {
     const int id = cell->Item()->Id();

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "config/remote_facade.h"
@@ -12,13 +14,17 @@ struct UserFeedbackSettings {
   int hcReward = {};
   std::string url = {};
   PopupTriggerRequirementsSettings triggerRequirements = {};
+  std::optional<int> otherUid = {};  // some settings call it "uid"
+
+  void OnDeserialized() { uid = std::exchange(otherUid, std::nullopt).value_or(uid); }
 
   bool operator==(const UserFeedbackSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"id", &UserFeedbackSettings::uid},
              Field{"hcReward", &UserFeedbackSettings::hcReward, AtLeast(0)},
              Field{"url", &UserFeedbackSettings::url},
-             Field{"triggerRequirements", &UserFeedbackSettings::triggerRequirements});
+             Field{"triggerRequirements", &UserFeedbackSettings::triggerRequirements},
+             Field{"uid", &UserFeedbackSettings::otherUid});
 };
 
 struct UserFeedbackCatalogSettings {

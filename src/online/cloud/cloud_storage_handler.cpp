@@ -1,13 +1,13 @@
 #include "online/cloud/cloud_storage_handler.h"
 
+#include "base/parse.h"
 #include "base/task_runner.h"
 #include "online/cloud/firebase_cloud_storage.h"
 #include "toolkit/compression.h"
 
 // A path that names nothing stays one, so that it is refused.
 static std::string FileAt(const std::string& path) {
-  const bool isBlank = path.find_first_not_of(" \t\r\n") == std::string::npos;
-  return isBlank ? "" : path + ".json.gzip";
+  return Trim(path).empty() ? "" : path + ".json.gzip";
 }
 
 StorageContent CloudStorageHandler::GenerateMetadata(CustomMetadata customMetadata) {

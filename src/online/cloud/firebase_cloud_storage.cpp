@@ -1,5 +1,6 @@
 #include "online/cloud/firebase_cloud_storage.h"
 
+#include "base/parse.h"
 #include "platform/services/backend_app.h"
 
 namespace {
@@ -23,9 +24,7 @@ Task<T> WithStorageCodes(Task<T> request) {
 void FirebaseCloudStorage::Initialize(BackendApp& app) { service_ = &app.Get<IStorageService>(); }
 
 IStorageService& FirebaseCloudStorage::ServiceFor(const std::string& path) const {
-  if (path.find_first_not_of(" \t\r\n") == std::string::npos) {
-    throw ArgumentError("Invalid filepath");
-  }
+  if (Trim(path).empty()) throw ArgumentError("Invalid filepath");
   if (!service_) throw BackendError(kStorageUnknown, "the backend's storage has not started");
   return *service_;
 }

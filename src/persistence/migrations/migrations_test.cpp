@@ -1,5 +1,6 @@
 #include "persistence/migrations/migrations.h"
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "base/testing/temporary_folder.h"

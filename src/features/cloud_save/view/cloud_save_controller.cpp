@@ -1,6 +1,5 @@
 #include "features/cloud_save/view/cloud_save_controller.h"
 
-#include "ads/notification_permission_request.h"
 #include "economy/level/level_data.h"
 #include "economy/wallets/currency_data.h"
 #include "features/cloud_save/view/cloud_save_popup_ui_view.h"
@@ -33,8 +32,7 @@ CloudSaveController::CloudSaveController(
     const ILazy<Ref<CloudSaveConfirmationPopupUIView>>& confirmation, IPersistence& persistence,
     const IDateTimeProvider& clock, const IGameSettingsModel& settings,
     const ILocalizationProvider& texts, IPopupManager& alerts, IFadeToBlackSceneTransition& fade,
-    Scenes& scenes, const Input& input, ICoroutineRunner& runner, StandStill& standStill,
-    INotificationPermissionRequestModel& reminders)
+    Scenes& scenes, const Input& input, ICoroutineRunner& runner, StandStill& standStill)
     : model_(model),
       lazyPopup_(popup),
       lazyConfirmation_(confirmation),
@@ -50,7 +48,6 @@ CloudSaveController::CloudSaveController(
       opening_(runner) {
   subscriptions_ += model.OnCloudSaveConflict.Subscribe(
       [this](const GameSaveFile&) { opening_.Start(OpenWhenSeen(*this)); });
-  subscriptions_ += model.OnCloudSaveApplied.Subscribe([&] { reminders.AskForPermission(); });
   subscriptions_ += model.OnNewerGameFound.Subscribe([this] { TellOfNewerGame(); });
 }
 

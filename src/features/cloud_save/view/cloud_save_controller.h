@@ -12,7 +12,6 @@ class CloudSavePopupUIView;
 class IFadeToBlackSceneTransition;
 class IGameSettingsModel;
 class IIAPManager;
-class INotificationPermissionRequestModel;
 class IPopupManager;
 class ITimeProvider;
 class Input;
@@ -42,8 +41,7 @@ class CloudSaveController {
                       IPersistence& persistence, const IDateTimeProvider& clock,
                       const IGameSettingsModel& settings, const ILocalizationProvider& texts,
                       IPopupManager& alerts, IFadeToBlackSceneTransition& fade, Scenes& scenes,
-                      const Input& input, ICoroutineRunner& runner, StandStill& standStill,
-                      INotificationPermissionRequestModel& reminders);
+                      const Input& input, ICoroutineRunner& runner, StandStill& standStill);
 
  private:
   static Routine OpenWhenSeen(CloudSaveController& self);

@@ -31,9 +31,9 @@ TEST(Shell, InTheBackgroundGameTimeStandsButMainThreadCallbacksRun) {
   bool isSaved = false;
   const Task<> save =
       engine.workers.Run([&] { engine.mainThread.ScheduleTask([&] { isSaved = true; }).Get(); });
-  for (int i = 0; i < 1000 && !isSaved; ++i) {
+  while (!save.IsDone()) {
     shell.Step(0.01);
-    std::this_thread::sleep_for(std::chrono::microseconds(100));
+    std::this_thread::yield();
   }
   EXPECT_TRUE(isSaved);
   EXPECT_DOUBLE_EQ(engine.clock.Time(), 1);
