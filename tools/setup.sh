@@ -28,7 +28,8 @@ install_packages() {
   local missing=() name wanted installed
   wanted=$(grep -v '^#' tools/packages.txt)
   installed=" $(dpkg-query -W -f '${Package}:${db:Status-Status} ' $wanted 2>/dev/null || true)"
-  command -v npm >/dev/null && installed+="npm:installed "  # it often comes from elsewhere
+  # npm often comes from elsewhere.
+  command -v npm >/dev/null && command -v node >/dev/null && installed+="npm:installed "
   for name in $wanted; do
     [[ $installed == *" $name:installed "* ]] || missing+=("$name")
   done
