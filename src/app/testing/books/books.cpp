@@ -8,6 +8,7 @@
 #include "app/testing/player/simulated_player.h"
 #include "app/testing/test_game.h"
 #include "features/cloud_save/cloud_save_model.h"
+#include "online/user.h"
 
 // What there is more in `now`, without the zeros.
 static Goods Surplus(Goods now, const Goods& before) {
@@ -136,7 +137,10 @@ void Books::HearOfFlush(bool isForced) {
   const int frame = game.Karma();
   flushes_.push_back(
       {frame, game.Save().FlushUnderWay(), {Belongings::Of(game), account_, lastPayment_}});
-  const bool maySendIt = isForced || game.Get<CloudSaveStart>().transfers->IsTaken();
+  // Whoever sends it may hear of it before or after this.
+  const auto& cloud = game.Get<User>().CloudPersistence();
+  const bool maySendIt = game.Get<CloudSaveStart>().transfers->IsTaken() ||
+                         (cloud && cloud->CanUpload({.ignoreCooldown = isForced}));
   if (maySendIt) shelf_->Keep(frame, flushes_.back().page);
 }
 

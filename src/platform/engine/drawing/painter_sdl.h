@@ -18,7 +18,7 @@ struct PainterSettings {
   // Folders with sprites.txt and its atlases, Pictures/ and Styles/, asked in this order.
   std::vector<std::string> assetFolders;
   // Bytes of decoded files. The town and the board fit in together: a change between them is quick.
-  std::size_t pictureMemory = 46u << 20;
+  std::size_t pictureMemory = 43u << 20;
 };
 
 // With a graphics card, SaveScreenshot works only between BeginFrame and EndFrame.
