@@ -102,11 +102,13 @@ void QuestDetailsUIController::HandleCompleteClick() {
   }
   decisionFlow_ =
       choices_.OnDecisionFlowFinished.Subscribe([this] { HandleDecisionFlowFinished(); });
+  Screen().StepAside(true);
   choices_.OnOpenChoiceInteract(quest_->Id());
 }
 
 void QuestDetailsUIController::HandleDecisionFlowFinished() {
   decisionFlow_.Cancel();
+  Screen().StepAside(false);
   IsOpen() ? SyncView() : Open(quest_);
   if (quest_->IsRewardAvailable()) completion_.Start(Complete());
 }

@@ -67,6 +67,7 @@ class QuestDetailsUIView : public AnimatedCloseableUI {
   void SetPurseInFront(bool isInFront);  // of the top bar, which rises while coins fly
   void SetStateGradients(const QuestDetailsGradientsEntry& entry) { card_->SetSkin(entry.skin); }
   void SetChoiceStatus(ChoiceStatus status);
+  void StepAside(bool isAside) { GetObject().opacity = isAside ? 0 : 1; }  // for a question
   void CallQuestCompleteAnimations() { activeQuest_->Play("QuestComplete"); }
 
  private:
