@@ -103,17 +103,17 @@ TEST_F(KiteDay, IsPlayedFromItsBadgeToItsEnd) {
   board.Rest();
   EXPECT_EQ(Points(), 3);
 
-  // The first three steps wait for him, and are shown one by one.
+  // The first two steps wait for him, and are shown one by one.
   Collect(kRocket);
   Collect(kRocket);
   EXPECT_EQ(Points(), 35);
-  EXPECT_EQ(Track().UnclaimedRewards().size(), 3u);
+  EXPECT_EQ(Track().UnclaimedRewards().size(), 2u);
   game.journey.Wait(1.5);
   game.Shot("kite-6-ready");
   const int energy = Energy(), coins = Coins();
   game.journey.Press("collectibleIcon");
   game.Film("kite-7-step", 20, 6);
-  EXPECT_EQ(TakeRewards("kite-8-reward"), 3);
+  EXPECT_EQ(TakeRewards("kite-8-reward"), 2);
   game.Shot("kite-9-shown");
   EXPECT_EQ(Energy(), energy + 15);
   EXPECT_EQ(Coins(), coins + 60);
@@ -133,7 +133,7 @@ TEST_F(KiteDay, IsPlayedFromItsBadgeToItsEnd) {
   game.Start();
   ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("LiveOpsUIView"); }, 5));
   game.journey.Wait(2);  // until it has become light
-  EXPECT_EQ(TakeRewards("kite-10-reward"), 5);
+  EXPECT_EQ(TakeRewards("kite-10-reward"), 3);
   game.journey.Wait(1);
   game.Shot("kite-11-over");
   EXPECT_EQ(Event()->Status(), LiveOpsInstanceStatus::Ended);

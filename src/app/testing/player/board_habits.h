@@ -15,6 +15,7 @@ Intent TapOn(PlayerMind& he, const BoardSight& board);
 Intent Merge(PlayerMind& he, const BoardSight& board);
 Intent Collect(PlayerMind& he, const BoardSight& board);
 Intent TakeCloverReward(PlayerMind& he, const BoardSight& board);
+Intent LookAtEventNews(PlayerMind& he, const BoardSight& board);
 Intent UnpackRewardBox(PlayerMind& he, const BoardSight& board);
 Intent MoveHen(PlayerMind& he, const BoardSight& board);
 Intent TapWhatIsFree(PlayerMind& he, const BoardSight& board);

@@ -36,11 +36,12 @@ struct Outcome {
 using Outcomes = std::map<int, Outcome>;
 
 // Looks into the records at the end of each sitting: they keep their points for good. Live events
-// leave nothing behind, so they are also looked at when he comes back.
+// leave nothing behind, and may end while he plays, so they are looked at all the time.
 class EventWatcher {
  public:
   explicit EventWatcher(SimulatedPlayer& player) : player_(player) {
     subscriptions_ += player.OnStarted.Subscribe([this] { LookAtLiveEvents(); });
+    subscriptions_ += player.OnTouching.Subscribe([this](const Habit*) { LookAtLiveEvents(); });
     subscriptions_ += player.OnLeaving.Subscribe([this] {
       Look();
       LookAtLiveEvents();

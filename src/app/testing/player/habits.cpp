@@ -49,6 +49,7 @@ constexpr Habit kHabits[] = {
     {"ask for a special order", 2, nullptr, AskForSpecialOrder},
     {"deliver", 2, nullptr, Deliver},
     {"take a clover's reward", 1.5, nullptr, TakeCloverReward},
+    {"look at an event's news", 1.5, nullptr, LookAtEventNews},
     {"tap on", 0.4, nullptr, TapOn},
     {"put into a bag", 2, nullptr, PutIntoBag},
     {"store", 2, nullptr, Store},

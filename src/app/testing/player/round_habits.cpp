@@ -13,6 +13,8 @@
 #include "events/dash/dash_event_model.h"
 #include "items/chests/chest_model.h"
 #include "items/generators/manual_source_item_model.h"
+#include "liveops/live_ops_manager_model.h"
+#include "liveops/race/race_interaction.h"
 #include "options/game_global_settings.h"
 #include "orders/order_manager_model.h"
 #include "orders/view/order_manager_view.h"
@@ -163,6 +165,20 @@ Intent Collect(PlayerMind& he, const BoardSight& board) {
 Intent TakeCloverReward(PlayerMind& he, const BoardSight&) {
   return he.See<DashEventModel>().CanTakeCurrentReward() ? he.Press("uniqueOrders/completeButton")
                                                          : Intent();
+}
+
+// What the badges beside the orders have to say: a race is decided, or steps of the ladder wait.
+Intent LookAtEventNews(PlayerMind& he, const BoardSight&) {
+  if (he.Find("AlternativeLiveOpsPointsProgressionBadgeUIView/completeButton")) {
+    return he.Press("AlternativeLiveOpsPointsProgressionBadgeUIView/button");
+  }
+  const auto isDecided = [](LiveOpsModel* event) {
+    const auto* race = dynamic_cast<LiveOpsZidezadeClashInteractionModel*>(&event->Interaction());
+    return race && race->IsRoundComplete();
+  };
+  return std::ranges::any_of(he.See<LiveOpsManagerModel>().RunningLiveOps(), isDecided)
+             ? he.Press("AlternativeLiveOpsNotificationBadgeUIView/button")
+             : Intent();
 }
 
 Intent UnpackRewardBox(PlayerMind& he, const BoardSight& board) {
