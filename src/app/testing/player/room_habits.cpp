@@ -5,6 +5,7 @@
 #include "app/testing/player/board_sight.h"
 #include "board/cells/board_entry_model.h"
 #include "board/sale/sale_rules.h"
+#include "items/generators/manual_source_item_model.h"
 #include "items/storage/storage_inventory_model.h"
 #include "items/tools/backpack_item_model.h"
 
@@ -27,10 +28,13 @@ std::vector<BoardSight::Cell> IdleItems(const BoardSight& board) {
 }
 
 // A careful player tidies up long before the board is full.
+bool HasElbowRoom(const PlayerMind& he, const BoardSight& board) {
+  return board.Room() >= (he.kind.isCareful ? 24 : 1);
+}
+
 std::vector<BoardSight::Cell> ItemsToPutAway(const PlayerMind& he, const BoardSight& board) {
-  constexpr int kElbowRoom = 24;
   constexpr int kRareLevel = 6;
-  if (board.Room() > 0 && (!he.kind.isCareful || board.Room() >= kElbowRoom)) return {};
+  if (HasElbowRoom(he, board)) return {};
   std::vector<BoardSight::Cell> cells = IdleItems(board);
   std::erase_if(cells, [&](BoardSight::Cell cell) {
     const BoardItemModel& item = *cell->Item();
@@ -46,6 +50,16 @@ BoardSight::Cell LargestOf(const std::vector<BoardSight::Cell>& cells) {
   const auto largest = std::ranges::max_element(
       cells, {}, [](BoardSight::Cell cell) { return cell->Item()->Level(); });
   return largest == cells.end() ? nullptr : *largest;
+}
+
+// Luggage keeps bringing parts, and no order asks for what they become: he sells the third.
+BoardSight::Cell GeneratorTooMany(const PlayerMind& he, const BoardSight& board) {
+  return board.First([&](const BoardItemModel& item) {
+    const auto* source = item.Part<ManualSourceItemModel>();
+    const bool isGenerator = item.IsAutoSource() || (source && source->SpendsEnergy());
+    return isGenerator && item.IsMaxLevel() && board.Spare(item.Id()) > 2 &&
+           he.See<SaleRules>().CanSell(item);
+  });
 }
 
 }  // namespace
@@ -90,6 +104,8 @@ Intent SellInHaste(PlayerMind& he, const BoardSight& board) {
 // The smallest product that nobody wants, before parts of generators and what somebody does.
 // Sooner still what cannot grow and lies there twice: in some months it would fill the board.
 Intent Sell(PlayerMind& he, const BoardSight& board) {
+  if (HasElbowRoom(he, board)) return {};
+  if (const auto generator = GeneratorTooMany(he, board)) return board.PressItsButton(generator);
   if (board.Room() > 0) return {};
   std::vector<BoardSight::Cell> cells = IdleItems(board);
   std::erase_if(cells,
