@@ -67,6 +67,11 @@ void LookAtTheBoards(TestGame& game, Belongings& has) {
       }
     }
     std::erase_if(board.inRewardBox, IsClover);
+    for (const int waiting : board.inRewardBox) {
+      const ItemRecord* item = catalog.GetItemsFromBoardId(0).Find(waiting);
+      if (id != 0 || !item || !(*item)->liveOpsCollectible) continue;
+      has.eventItems[waiting] = (*item)->liveOpsCollectible->pointsAmount;
+    }
     if (!record.boardData.IsThere() || !record.boardData->entries) continue;
     for (const auto& row : *record.boardData->entries) {
       for (const BoardEntryData& cell : row) {
@@ -253,8 +258,12 @@ bool Belongings::IsPaidOffSince(const Belongings& earlier) const {
   });
 }
 
-int Belongings::PointsOnTheBoard() const {
+int Belongings::PointsNotTaken() const {
   int points = 0;
+  for (const int waiting : boards.at(0).inRewardBox) {
+    const auto item = eventItems.find(waiting);
+    if (item != eventItems.end()) points += item->second;
+  }
   for (const Thing& thing : boards.at(0).cells) points += thing.eventPoints;
   return points;
 }
@@ -287,20 +296,24 @@ std::vector<std::string> Belongings::DifferencesFrom(const Belongings& earlier) 
   if (envelopes && earlier.envelopes && *envelopes != *earlier.envelopes) {
     note("the envelopes", *earlier.envelopes, *envelopes);
   }
-  const int flown = earlier.PointsOnTheBoard() - PointsOnTheBoard();
+  const int flown = earlier.PointsNotTaken() - PointsNotTaken();
+  // What is left at an event's end counts as if it had been merged.
   const bool isFlownPaid =
       flown > 0 && std::ranges::any_of(eventPoints, [&](const auto& event) {
         const auto was = earlier.eventPoints.find(event.first);
-        return was != earlier.eventPoints.end() && event.second == was->second + flown;
+        return was != earlier.eventPoints.end() && event.second >= was->second + flown;
       });
   if (stored != earlier.stored) note("the storage", earlier.stored.size(), stored.size());
   for (const auto& [id, was] : earlier.boards) {
     const auto found = boards.find(id);
     if (found != boards.end()) {
       const Board& is = found->second;
-      if (mayBeMore ? is.inRewardBox.size() < was.inRewardBox.size()
-                    : is.inRewardBox != was.inRewardBox) {
-        note(fmt::format("the reward box of board {}", id), was.inRewardBox, is.inRewardBox);
+      std::vector<int> box = was.inRewardBox;
+      if (isFlownPaid) {
+        std::erase_if(box, [&](int item) { return earlier.eventItems.contains(item); });
+      }
+      if (mayBeMore ? is.inRewardBox.size() < box.size() : is.inRewardBox != box) {
+        note(fmt::format("the reward box of board {}", id), box, is.inRewardBox);
       }
       for (size_t cell = 0; cell < was.cells.size(); ++cell) {
         const Thing& now = is.cells.at(cell);
@@ -325,7 +338,7 @@ std::vector<std::string> Belongings::DifferencesFrom(const Belongings& earlier) 
   for (const auto& [uid, points] : eventPoints) {
     const auto was = earlier.eventPoints.find(uid);
     if (was == earlier.eventPoints.end()) continue;
-    const bool isPaid = isFlownPaid && was->second + flown == points;
+    const bool isPaid = isFlownPaid && was->second + flown <= points;
     if (was->second != points && !mayBeMore && !isPaid) {
       note(fmt::format("the points of event {}", uid), was->second, points);
     }

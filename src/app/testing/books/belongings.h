@@ -60,7 +60,8 @@ struct Belongings {
   // An event with a board of its own has ended meanwhile, and has paid for what lay there.
   bool IsPaidOffSince(const Belongings& earlier) const;
 
-  int PointsOnTheBoard() const;
+  // Of the things on the board and in the reward box that a live event counts.
+  int PointsNotTaken() const;
 
   // What the store has delivered meanwhile: it may do so before the player sees his game again.
   std::map<std::string, int> PurchasesSince(const Belongings& earlier) const;
@@ -84,6 +85,7 @@ struct Belongings {
   std::set<int> eggs;                         // what the hens on the board may lay
   std::set<std::string> openOrders;
   std::map<std::string, DateTime> deadlines;  // of those that run out
+  std::map<int, int> eventItems;              // in the reward box, with their points
   std::map<int, int> eventPoints;             // by the uid of the live event
   std::map<std::string, int> purchases;       // by the store's transaction: the gems it brought
 };

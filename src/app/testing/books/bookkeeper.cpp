@@ -158,6 +158,8 @@ void Bookkeeper::HearOfItems() {
       [this](int id) { account_.Book(id, -1); });
   subscriptions_ += game_.Get<ItemSaleManagerModel>().OnItemSold.Subscribe(
       [this](const auto&, int price) { account_.Book(kCoins, price); });
+  subscriptions_ += game_.Get<ItemSaleManagerModel>().OnSaleUndone.Subscribe(
+      [this](const auto&, int price) { account_.Book(kCoins, -price); });
   subscriptions_ += game_.Get<SurpriseBoxManagerModel>().OnRewardCollected.Subscribe(
       [this](const GenericRewardSettings& reward) { BookRewards({reward}); });
 }
@@ -269,8 +271,8 @@ void Bookkeeper::NoteChange(const EntryChangeData& change) {
   const Vec2Int at = change.entry->Position();
   const Cell cell = {board, at.x * game_.Get<BoardGrid>().Columns() + at.y};
   if (change.changeType == BoardScrolling) scrolled_.insert(board);
-  for (const auto type : {Merge, Remove, Sell, Collected, ScissorCut, MirrorEvolved, BubbleExpired,
-                          BubblePurchased, AcceleratorDestroyed}) {
+  for (const auto type : {Merge, Remove, Sell, UndoSale, Collected, ScissorCut, MirrorEvolved,
+                          BubbleExpired, BubblePurchased, AcceleratorDestroyed}) {
     if (change.changeType != type) continue;
     usedUp_.emplace(cell, type);
     filled_.insert(cell);
