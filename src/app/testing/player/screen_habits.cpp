@@ -84,7 +84,7 @@ Intent WatchAd(PlayerMind& he) {
 // Mostly the other device has the newer game.
 Intent ChooseGame(PlayerMind& he) {
   constexpr int kTimesBeforeHeKeepsHisOwn = 5;
-  if (he.Find("AlertPopup")) return he.Press("AlertPopup/confirmButton");
+  if (he.Find("AlertPopup")) return he.PressFrontmost("confirmButton");  // there may be two
   if (!he.Find("cloudSaveInfo")) return {};
   if (const Intent confirm = he.Press("confirmButton")) return confirm;
   const bool takesCloud = he.whim.Range(0, kTimesBeforeHeKeepsHisOwn) > 0;
