@@ -8,6 +8,7 @@
 #include "events/almanac/almanac_model.h"
 #include "options/game_settings_model.h"
 #include "orders/view/order_chest_rush_info.h"
+#include "orders/view/order_manager_view.h"
 #include "orders/view/order_view.h"
 
 namespace {
@@ -95,6 +96,10 @@ TEST_F(HalfHours, AChestTellsWhatMayBeInItAndPaysOneOfThat) {
 
   const Vec2 chest = board.CardOf(*order).Rewards().front()->Position();
   const auto isOpen = [&] { return game.journey.IsShown("OrderChestRushInfoUIView"); };
+  game.Get<OrderManagerView>().SetInteractable(false);
+  game.journey.Tap(chest + Vec2{22, -26});
+  EXPECT_FALSE(isOpen());
+  game.Get<OrderManagerView>().SetInteractable(true);
   game.journey.Tap(chest + Vec2{22, -26});
   EXPECT_TRUE(isOpen());
   game.journey.Wait(0.1);

@@ -150,6 +150,7 @@ void OrderView::GlideToPlace() {
 void OrderView::SetInteractable(bool isInteractable) {
   complete_->SetInteractable(isInteractable);
   wholeCard_->SetInteractable(isInteractable);
+  rewards_->isInteractable = isInteractable;  // a chest tells what may be in it
 }
 
 void OrderView::SetItemInfoButtonInteractable(bool isInteractable) {
