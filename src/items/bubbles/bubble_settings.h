@@ -25,7 +25,7 @@ struct BubbleGeneralSettings {
              Field{"expireItem", &BubbleGeneralSettings::expireItem},
              Field{"randomItem", &BubbleGeneralSettings::randomItem},
              Field{"randomItemCostType", &BubbleGeneralSettings::randomItemCostType},
-             Field{"randomItemCostAmount", &BubbleGeneralSettings::randomItemCostPrice, AtLeast(1)},
+             Field{"randomItemCostAmount", &BubbleGeneralSettings::randomItemCostPrice},
              Field{"smartSystemMultiplier", &BubbleGeneralSettings::smartSystemMultiplier});
 };
 
@@ -42,7 +42,7 @@ struct BubbleItemSettings {
       Fields(Field{"item", &BubbleItemSettings::itemId},
              Field{"duplicateChance", &BubbleItemSettings::duplicateChance},
              Field{"bubbleCostType", &BubbleItemSettings::costType},
-             Field{"bubbleCostAmount", &BubbleItemSettings::costPrice, AtLeast(1)},
+             Field{"bubbleCostAmount", &BubbleItemSettings::costPrice},
              Field{"randomItemChance", &BubbleItemSettings::randomItemChance});
 };
 
@@ -50,6 +50,7 @@ struct BubbleSettings {
   BubbleGeneralSettings general = {};
   std::vector<BubbleItemSettings> items = {};
 
+  void OnDeserialized() const;  // refuses a bubble that would be given away for want of a price
   bool operator==(const BubbleSettings&) const = default;
   static constexpr auto fields = Fields(Field{"generalSettings", &BubbleSettings::general},
                                         Field{"itemSettings", &BubbleSettings::items});
