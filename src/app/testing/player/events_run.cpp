@@ -137,6 +137,14 @@ void AddMonths(ResultTable& table, const std::vector<MonthOfPlay>& months) {
     return fmt::format("{}, {} left", month.taps, month.energyLeft);
   });
   add("orders", [](const MonthOfPlay& month) { return std::to_string(month.orders); });
+  add("dollars spent", [](const MonthOfPlay& month) {
+    std::vector<std::string> texts;
+    for (const auto& [product, count] : month.products) {
+      texts.push_back(fmt::format("{} x {}", count, product));
+    }
+    return fmt::format("{:.2f}: {}", month.dollars, fmt::join(texts, ", "));
+  });
+  add("offers shown", [](const MonthOfPlay& month) { return std::to_string(month.offers); });
   add("quests", [](const MonthOfPlay& month) { return std::to_string(month.quests); });
   add("windows before he plays, days with 0, 1, 2 … of them", [](const MonthOfPlay& month) {
     std::vector<int> days;

@@ -13,6 +13,11 @@ constexpr Habit Greeted(Habit habit) {
   return habit;
 }
 
+constexpr Habit Paid(Habit habit) {
+  habit.costsMoney = true;
+  return habit;
+}
+
 constexpr Habit Upstairs(Habit habit) {
   habit.isUpstairs = true;
   return habit;
@@ -23,7 +28,10 @@ constexpr Habit kHabits[] = {
     {"follow the lesson", 0, FollowLesson},
     {"take a reward", 1.5, TakeReward},
     Greeted({"take the morning's present", 1.5, TakeMorningsPresent}),
+    Paid({"pay in the store", 2, PayInStore}),
     {"watch an ad", 1, WatchAd},
+    Paid({"buy gems", 2, BuyGems}),
+    Paid({"buy energy", 1.5, BuyEnergy, nullptr, 2}),  // the second time with new gems
     Greeted({"answer a question", 1.5, AnswerPrompt}),
     {"choose a look", 3, ChooseLook},
     {"make a choice", 4, MakeChoice},
@@ -36,7 +44,10 @@ constexpr Habit kHabits[] = {
     Greeted({"answer an event", 2, AnswerEvent}),
     {"join the clovers", 2, JoinClovers},
     {"open a lost box", 2, OpenLostBox},
+    Paid({"buy a lost box", 2, BuyLostBox, nullptr, 5}),
     {"read the Almanac", 1, ReadAlmanac},
+    Paid({"buy the Hardback", 3, BuyHardback}),
+    Paid({"take an offer", 3, TakeOffer}),
     Greeted({"take what an event left", 1.5, TakeWhatAnEventLeft}),
     {"buy in the shop", 1.5, BuyInShop},
     Greeted({"close a popup", 1, ClosePopup}),

@@ -19,6 +19,7 @@ struct Habit {
 
   int mostInASitting = std::numeric_limits<int>::max();
   bool takesGreetings = false;  // see greetings.h
+  bool costsMoney = false;      // real money, or the gems that come with it
   bool isUpstairs = false;      // on an event's board instead of the main one
 };
 

@@ -54,7 +54,8 @@ Intent Mirror(PlayerMind& he, const BoardSight& board) {
   const BoardSight::Cell mirror = board.First(&BoardItemModel::IsMirror);
   if (!mirror) return {};
   const auto canGrow = [](const BoardItemModel& item) {
-    return item.IsManualSource() && !item.IsTemporarySource() && !item.IsMaxLevel();
+    return item.IsManualSource() && !item.IsChest() && !item.IsTemporarySource() &&
+           !item.IsMaxLevel();
   };
   const BoardSight::Cell target =
       mirror->Item()->Part<MirrorItemModel>()->CanUseOnPermanentSources()

@@ -6,6 +6,9 @@
 #include "economy/wallets/wallets.h"
 #include "orders/order_manager_model.h"
 #include "progress/quest_progress.h"
+#include "shop/offers/bundle_offer_manager_model.h"
+#include "shop/products/iap_product_model.h"
+#include "shop/purchases/store_listener.h"
 #include "toolkit/closeable.h"
 #include "ui/closeable_ui_manager.h"
 
@@ -52,6 +55,10 @@ void MonthWatcher::ListenToGame() {
       [this](const auto&...) { ++months_.back().orders; });
   whileRunning_ += player_.game.Get<IEnergyModel>().OnEnergyConsumed.Subscribe(
       [this] { ++months_.back().taps; });
+  whileRunning_ += player_.game.Get<BundleOfferManagerModel>().OnOfferStarted.Subscribe(
+      [this](const auto&) { ++months_.back().offers; });
+  whileRunning_ += player_.game.Get<IVantorelStoreListener>().OnPurchaseComplete.Subscribe(
+      [this](const CompletePurchaseData& purchase) { NotePurchase(purchase.productId); });
 }
 
 // A present takes two taps, and whoever joins an event finds its window changed: each is one
@@ -69,6 +76,12 @@ void MonthWatcher::NoteTouch(const Habit& habit) {
   const std::string name = NameOf(*windows.back(), player_.game);
   months_.back().greetings.back().push_back(name);
   waitsFor_ += (waitsFor_.empty() ? "" : ", ") + name;
+}
+
+void MonthWatcher::NotePurchase(const std::string& productId) {
+  MonthOfPlay& month = months_.back();
+  month.dollars += player_.game.Get<IIAPProductManagerModel>().Find(productId)->BaseUsdPrice();
+  ++month.products[productId.substr(productId.find(".game.") + 6)];
 }
 
 void MonthWatcher::NoteSitting() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <set>
 #include <string>
 #include <utility>
@@ -23,6 +24,9 @@ struct MonthOfPlay {
   int taps = 0;  // each has cost an energy
   int energyLeft = 0;
   int orders = 0;
+  double dollars = 0;                                 // of real money
+  std::map<std::string, int> products;                // that he has paid with it
+  int offers = 0;                                     // that Toast has put aside for him
   int quests = 0;                                     // all that are done by now
   std::vector<std::vector<std::string>> greetings;    // by day: windows before he came to play
   std::vector<std::pair<double, std::string>> waits;  // seconds until then, and for what
@@ -37,6 +41,7 @@ class MonthWatcher {
  private:
   void ListenToGame();
   void NoteTouch(const Habit& habit);
+  void NotePurchase(const std::string& productId);
   void NoteSitting();
 
   SimulatedPlayer& player_;

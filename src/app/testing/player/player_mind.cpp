@@ -5,6 +5,7 @@
 #include "board/board.h"
 #include "board_screen/board_view.h"
 #include "board_screen/cells/board_entry_view.h"
+#include "economy/wallets/wallets.h"
 #include "platform/engine/drawing/image.h"
 #include "tutorial/sub_step_settings.h"
 #include "tutorial/tutorial_manager_model.h"
@@ -16,6 +17,10 @@ const Object* PlayerMind::Find(std::string_view name) const {
 
 std::string PlayerMind::Read(std::string_view name) const {
   return game_.journey.IsShown(name) ? game_.journey.Label(name) : "";
+}
+
+int PlayerMind::Purse(CurrencyType currency) const {
+  return game_.Get<IWalletsProvider>().GetActiveWalletByCurrencyId(currency).Current();
 }
 
 const TutorialSubStepSettings* PlayerMind::Lesson() const {

@@ -7,6 +7,7 @@
 #include "app/testing/player/player_finger.h"
 #include "app/testing/player/player_kind.h"
 #include "app/testing/test_game.h"
+#include "values/currency_type.h"
 
 class IRandomProvider;
 class Object;
@@ -26,7 +27,8 @@ class PlayerMind {
   }
   const Object* Find(std::string_view name) const;  // null: it is not shown
   std::string Read(std::string_view name) const;    // empty: likewise
-  const TutorialSubStepSettings* Lesson() const;    // null: none runs
+  int Purse(CurrencyType currency) const;
+  const TutorialSubStepSettings* Lesson() const;  // null: none runs
   bool IsStoryOn() const;
   bool IsUpstairs() const;  // on the board of an event
   bool IsBoardHis() const;  // it is open, nothing covers it, and nobody is telling him anything

@@ -27,6 +27,15 @@ Intent GoShopping(PlayerMind& he);
 Intent BuyInShop(PlayerMind& he);
 Intent JoinClovers(PlayerMind& he);
 Intent OpenLostBox(PlayerMind& he);  // if it costs nothing
+
+// With real money, and the gems that come with it: customer_habits.cpp
+Intent PayInStore(PlayerMind& he);
+Intent TakeOffer(PlayerMind& he);  // that Toast has put aside
+Intent BuyHardback(PlayerMind& he);
+Intent BuyLostBox(PlayerMind& he);
+Intent BuyEnergy(PlayerMind& he);
+Intent BuyGems(PlayerMind& he);
+
 Intent ClosePopup(PlayerMind& he);
 Intent GoUp(PlayerMind& he);  // to an event's board, if there is something to do
 Intent OpenBoard(PlayerMind& he);

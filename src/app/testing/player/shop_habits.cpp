@@ -1,5 +1,4 @@
 #include "app/testing/player/screen_habits.h"
-#include "economy/wallets/absolute_currency.h"
 #include "shop/sales/daily_sale_model.h"
 #include "shop/sales/flash_sale_model.h"
 #include "shop/view/card_item_purchase_view.h"
@@ -11,9 +10,7 @@ namespace {
 // A fifth of his purse at most, for a thing that he could also find.
 bool IsCheap(const PlayerMind& he, const CurrencyRewardSettings& price) {
   constexpr int kShareOfPurse = 5;
-  auto& wallets = const_cast<IWalletsProvider&>(he.See<IWalletsProvider>());
-  return price.currencyAmount * kShareOfPurse <=
-         wallets.GetActiveWalletByCurrencyId(price.currencyType).Current();
+  return price.currencyAmount * kShareOfPurse <= he.Purse(price.currencyType);
 }
 
 bool Wants(const PlayerMind& he, const CardItemPurchaseView& card) {

@@ -119,6 +119,7 @@ std::optional<SimulatedPlayer::Urge> SimulatedPlayer::FirstUrge(std::span<const 
   for (const Habit& habit : habits) {
     if (timesInSitting_[&habit] >= habit.mostInASitting) continue;
     if (habit.onScreen && !looksAround) continue;
+    if (habit.costsMoney && kind.dollarsAMonth == 0) continue;
     if (habit.onBoard && habit.isUpstairs != mind_.IsUpstairs()) continue;
     if (habit.onBoard && !board) {
       if (looksAround && !mind_.IsBoardHis()) break;

@@ -13,8 +13,8 @@
 #include "toolkit/random.h"
 
 // Plays the game as it is shipped, with one finger and without a window: three sittings a day,
-// each for as long as he has something to do. He buys nothing and spends no gem. What he does
-// stands in habits.cpp.
+// each for as long as he has something to do. What he does stands in habits.cpp, and how he
+// goes about it in player_kind.h.
 class SimulatedPlayer {
  public:
   explicit SimulatedPlayer(TestGame& game, const PlayerKind& kind = kCarefulPlayer,
