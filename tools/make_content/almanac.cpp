@@ -123,7 +123,7 @@ json::object Month(int year, int month) {
   using namespace std::chrono;
   const auto thisMonth = std::chrono::year(year) / month;
   return EventOnCalendar(year * 100 + month, month % 2 == 0 ? kEvenMonths : kOddMonths,
-                         sys_days(thisMonth / 1) + 5h, sys_days(thisMonth / 1) + 12h,
+                         sys_days(thisMonth / 1) + 5h, sys_days(thisMonth / 1) + 18h,
                          sys_days(thisMonth / last) + 16h);
 }
 

@@ -242,7 +242,7 @@ TEST(Almanac, IsAnnouncedAndFilledInPortuguese) {
   game.journey.Press("almanacBadge");
   game.journey.Wait(1);
   game.Shot("almanac-pt-1-announced");
-  game.clock.Advance(TimeSpan::FromHours(7));
+  game.clock.Advance(TimeSpan::FromHours(13));
   game.journey.Wait(2);
   EXPECT_FALSE(game.journey.IsShown("ZidezadePassEventPreviewUIView"));
 
