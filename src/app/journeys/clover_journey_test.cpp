@@ -86,7 +86,7 @@ TEST_F(CloverWeekend, IsPlayedFromItsBadgeToItsLastReward) {
   game.Film("clover-ready", 6, 6);
 
   const int energy = game.Get<IEnergyModel>().CurrentEnergy();
-  Press("uniqueOrders/completeButton");
+  Press("DashEventUniqueOrderView/completeButton");
   game.Film("clover-taken", 8, 10);
   EXPECT_EQ(game.Get<IEnergyModel>().CurrentEnergy(), energy + 15);
   game.SaveNow();
@@ -100,7 +100,7 @@ TEST_F(CloverWeekend, IsPlayedFromItsBadgeToItsLastReward) {
   game.Shot("clover-7-nearly");
   for (int step = 2; step <= 8; ++step) {
     ASSERT_TRUE(Event().CanTakeCurrentReward()) << step;
-    Press("uniqueOrders/completeButton");
+    Press("DashEventUniqueOrderView/completeButton");
     game.Shot("clover-step-" + std::to_string(step));
     Press("MultipleEarnedItemView/overlay");
     game.journey.Wait(2);

@@ -44,7 +44,7 @@ struct RestlessEvents : testing::Test {
                 "confirmationButton",
                 "TestStoreView/buy",
                 "pointsOverlay",
-                "uniqueOrders/completeButton",
+                "DashEventUniqueOrderView/completeButton",
                 "LiveOpsUIView/genericButton",
                 "MultipleEarnedItemView/overlay",
                 "EarnedItemView/tapCatcher",

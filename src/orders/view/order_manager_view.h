@@ -16,8 +16,6 @@ class OrderManagerView : public View, public IInteractable {
   SpecialOrdersButton& SpecialButton() const { return *specialButton_; }
   ScrollArea& ScrollView() const { return *scroll_; }
   Object& BadgesContainer() const { return *badges_; }  // shown while one of them is
-  // Empty and hidden until an event brings its card.
-  Object& UniqueOrdersContainer() const { return *uniqueOrders_; }
 
   std::vector<OrderView*> GetActiveOrderViews() const;  // from the left
   OrderView* GetFirstOrderView() const;
@@ -49,7 +47,6 @@ class OrderManagerView : public View, public IInteractable {
   Part<Object> content_{*this, "content"};
   Part<SpecialOrdersButton> specialButton_{*this, "specialOrder"};
   Part<Object> badges_{*this, "badges"};
-  Part<Object> uniqueOrders_{*this, "uniqueOrders"};
   Part<Object> halt_{*this, "halt"};
   Part<Object> columnShelf_{*this, "columnShelf"};
   Ref<Object> rightColumn_;

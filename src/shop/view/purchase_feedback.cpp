@@ -81,8 +81,9 @@ void IAPPurchaseErrorUIController::HandleError(const PurchaseFailure& failure) {
   const bool isStoreStarting = !manager_.HasTriedToOpen();
   if (isStoreStarting || failure.reason == PurchaseFailureReason::UserCancelled) return;
   const bool isOffline = failure.reason == PurchaseFailureReason::PurchasingUnavailable;
-  const std::string reason = isOffline ? texts_.GetTranslation("Generic/generic_no_internet")
-                                       : std::string(NameOf(failure.reason));
+  const std::string reason =
+      isOffline ? texts_.GetTranslation("Generic/generic_no_internet")
+                : LocalizedText(texts_, "Main/shop_not_paid").Format(NameOf(failure.reason));
   Open(failure.productId, failure.note, texts_.GetTranslation("Generic/shop_purchase_error_title"),
        LocalizedText(texts_, "Generic/shop_purchase_error").Format(reason));
 }

@@ -21,6 +21,11 @@ struct PurchaseFailure;
 class IAPWaitingFeedbackUI : public View {
  public:
   using View::View;
+
+  void SetCounting(bool isCounting) { counting_->SetActive(isCounting); }  // else it only covers
+
+ private:
+  Part<Object> counting_{*this, "counting"};
 };
 
 class IAPWaitingFeedbackUIController {

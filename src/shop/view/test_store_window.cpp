@@ -7,6 +7,7 @@
 #include "shop/products/currency_products.h"
 #include "shop/products/iap_fulfillment_factory.h"
 #include "shop/purchases/iap_fulfillment_model.h"
+#include "shop/view/purchase_feedback.h"
 #include "toolkit/view/localization.h"
 
 static constexpr StoreAnswer kCancel = StoreAnswer::Refuse(PurchaseFailureReason::UserCancelled);
@@ -27,8 +28,14 @@ TestStoreController::TestStoreController(const TestStore& store,
                                          const IIAPProductManagerModel& products,
                                          const ISettings<BundlePropertySettings>& bundles,
                                          const ILazy<Ref<TestStoreView>>& view,
+                                         const ILazy<Ref<IAPWaitingFeedbackUI>>& waiting,
                                          const LocalizationProvider& texts)
-    : payments_(payments), products_(products), bundles_(bundles), view_(view), texts_(texts) {
+    : payments_(payments),
+      products_(products),
+      bundles_(bundles),
+      view_(view),
+      waiting_(waiting),
+      texts_(texts) {
   subscriptions_ +=
       store.OnQuestion.Subscribe([this](const StoreQuestion& question) { Ask(question); });
 }
@@ -46,12 +53,16 @@ void TestStoreController::Ask(const StoreQuestion& question) {
   }
   const std::string& id = question.product.id;
   view.Setup(PictureOf(id), TitleOf(id), question.product.priceText);
+  waiting_.Value()->SetCounting(false);
   view.Open();
   answer_ = question.answer;
 }
 
 void TestStoreController::Answer(StoreAnswer answer) {
-  if (auto waiting = std::exchange(answer_, {})) waiting->SetResult(answer);
+  auto question = std::exchange(answer_, {});
+  if (!question) return;
+  if (const Ref<IAPWaitingFeedbackUI> counter = waiting_.Value()) counter->SetCounting(true);
+  question->SetResult(answer);
 }
 
 std::string TestStoreController::PictureOf(const std::string& productId) const {

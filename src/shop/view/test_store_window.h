@@ -10,6 +10,7 @@
 #include "ui/view/popup_ui.h"
 
 class IAPFulfillmentModel;
+class IAPWaitingFeedbackUI;
 class IIAPProductManagerModel;
 class LocalizationProvider;
 struct BundlePropertySettings;
@@ -39,7 +40,9 @@ class TestStoreController {
   TestStoreController(const TestStore& store, const IAPFulfillmentModel& payments,
                       const IIAPProductManagerModel& products,
                       const ISettings<BundlePropertySettings>& bundles,
-                      const ILazy<Ref<TestStoreView>>& view, const LocalizationProvider& texts);
+                      const ILazy<Ref<TestStoreView>>& view,
+                      const ILazy<Ref<IAPWaitingFeedbackUI>>& waiting,
+                      const LocalizationProvider& texts);
 
  private:
   void Ask(const StoreQuestion& question);
@@ -51,6 +54,7 @@ class TestStoreController {
   const IIAPProductManagerModel& products_;
   const ISettings<BundlePropertySettings>& bundles_;
   const ILazy<Ref<TestStoreView>>& view_;
+  const ILazy<Ref<IAPWaitingFeedbackUI>>& waiting_;  // Toast counts once he has paid
   const LocalizationProvider& texts_;
   std::optional<TaskSource<StoreAnswer>> answer_;  // of the open question
   Subscriptions subscriptions_;

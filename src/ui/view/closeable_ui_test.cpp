@@ -235,6 +235,25 @@ TEST_F(ScreenStack, AnAlertWorksWithAndWithoutAGame) {
   EXPECT_THAT(screens.errors, IsEmpty());
 }
 
+TEST_F(ScreenStack, WhatFailsTwiceIsToldOnce) {
+  auto& popups = screens.Get<PopupManager>();
+  popups.SetStack(screens.Stack());
+  std::string answers;
+  const auto tell = [&](char sign) {
+    const auto answer = [&answers, sign] { answers += sign; };
+    popups.DisplayAlert("Disk full", "", answer, "OK", 2);
+  };
+  for (const std::string expected : {"ab", "abab"}) {
+    tell('a');
+    tell('b');
+    EXPECT_EQ(Stacked(), "generic_alert");
+    journey.Wait(1);
+    journey.Press("confirmButton");
+    EXPECT_EQ(answers, expected);
+    EXPECT_EQ(Stacked(), "");
+  }
+}
+
 TEST_F(ScreenStack, HoldsLastUntilTheLastIsDropped) {
   auto& bars = screens.Get<PersistentUIAnimation>();
   UIHold first = bars.HoldInput();

@@ -19,6 +19,10 @@ void GenericPopup::SetTexts(const std::string& title, const std::string& body) {
   body_->SetText(body);
 }
 
+bool GenericPopup::Says(const std::string& title, const std::string& body) const {
+  return title_->GetText() == title && body_->GetText() == body;
+}
+
 void GenericPopup::Answer(IPopupManager::Action action) {
   const Ref<GenericPopup> self = this;
   if (action) action();
@@ -45,7 +49,14 @@ void SimplePopup::OnClosed() {
 
 void AlertPopup::Setup(IPopupManager::Action onConfirm, const std::string& confirmText) {
   confirmButton_->SetPriceText(confirmText);
-  Listen(confirmButton_->OnClick.Subscribe([this, onConfirm] { Answer(onConfirm); }));
+  AlsoTell(std::move(onConfirm));
+  Listen(confirmButton_->OnClick.Subscribe([this] {
+    Answer([actions = onConfirm_] {
+      for (const IPopupManager::Action& action : actions) {
+        if (action) action();
+      }
+    });
+  }));
 }
 
 void AlertPopup::DisableBackButton(ICloseableUIManager& stack) {
@@ -78,6 +89,7 @@ void PopupManager::DisplayDialog(const std::string& title, const std::string& bo
 
 void PopupManager::DisplayAlert(const std::string& title, const std::string& body, Action onConfirm,
                                 const std::string& confirmText, int sortingOrder) {
+  if (AlertPopup* open = FindAlert(title, body)) return open->AlsoTell(std::move(onConfirm));
   auto& popup =
       templates_.Create<AlertPopup>("Popups/AlertPopup", PopupContainer(sortingOrder), false);
   popup.Setup(std::move(onConfirm), confirmText);
@@ -93,6 +105,15 @@ void PopupManager::DisplayConfirmation(const std::string& title, const std::stri
                                                      PopupContainer(sortingOrder), false);
   popup.Setup(std::move(onCancel), std::move(onConfirm), cancelText, confirmText);
   Show(popup, title, body);
+}
+
+// What fails twice is told once.
+AlertPopup* PopupManager::FindAlert(const std::string& title, const std::string& body) const {
+  if (!container_) return nullptr;
+  const std::vector<AlertPopup*> open = container_->Collect<AlertPopup>(false);
+  const auto same =
+      std::ranges::find_if(open, [&](const AlertPopup* alert) { return alert->Says(title, body); });
+  return same == open.end() ? nullptr : *same;
 }
 
 Object& PopupManager::PopupContainer(int sortingOrder) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "platform/engine/input/touch_dimmer.h"
 #include "platform/engine/scene/templates.h"
@@ -18,6 +19,7 @@ class GenericPopup : public OverlayedCloseableUI {
   using OverlayedCloseableUI::OverlayedCloseableUI;
 
   void SetTexts(const std::string& title, const std::string& body);
+  bool Says(const std::string& title, const std::string& body) const;
   bool destroyOnClose = true;
 
   void OnCreated() override;
@@ -52,11 +54,13 @@ class AlertPopup : public GenericPopup {
 
   std::string UIId() const override { return "generic_alert"; }
   void Setup(IPopupManager::Action onConfirm, const std::string& confirmText);
+  void AlsoTell(IPopupManager::Action onConfirm) { onConfirm_.push_back(std::move(onConfirm)); }
   void DisableBackButton(ICloseableUIManager& stack);  // until it closes
   void OnClosed() override;
 
  private:
   Part<ColoredButtonUI> confirmButton_{*this, "confirmButton"};
+  std::vector<IPopupManager::Action> onConfirm_;
   Ref<ICloseableUIManager> deafStack_;
 };
 
@@ -97,6 +101,7 @@ class PopupManager : public IPopupManager {
                            const std::string& confirmText, int sortingOrder) override;
 
  private:
+  AlertPopup* FindAlert(const std::string& title, const std::string& body) const;
   Object& PopupContainer(int sortingOrder);
   void Show(GenericPopup& popup, const std::string& title, const std::string& body) const;
 

@@ -163,8 +163,9 @@ Intent Collect(PlayerMind& he, const BoardSight& board) {
 }
 
 Intent TakeCloverReward(PlayerMind& he, const BoardSight&) {
-  return he.See<DashEventModel>().CanTakeCurrentReward() ? he.Press("uniqueOrders/completeButton")
-                                                         : Intent();
+  return he.See<DashEventModel>().CanTakeCurrentReward()
+             ? he.Press("DashEventUniqueOrderView/completeButton")
+             : Intent();
 }
 
 // What the badges beside the orders have to say: a race is decided, or steps of the ladder wait.

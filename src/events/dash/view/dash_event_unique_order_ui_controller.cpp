@@ -36,15 +36,13 @@ void DashEventUniqueOrderUIController::SyncView() {
     if (!view_) SetupView();
     SyncReward(*reward);
   }
-  Object& place = strip_.UniqueOrdersContainer();
-  if (place.IsActive() == (reward != nullptr)) return;
-  place.SetActive(reward != nullptr);
-  strip_.Arrange();
+  if (view_) view_->GetObject().SetActive(reward != nullptr);
 }
 
 void DashEventUniqueOrderUIController::SetupView() {
   view_ = templates_.Create<DashEventUniqueOrderView>("Clover/DashEventUniqueOrderView",
-                                                      strip_.UniqueOrdersContainer());
+                                                      strip_.BadgesContainer());
+  view_->GetObject().SetSiblingIndex(0);
   widgets_.dashOrder = view_->ParticlePivot();
   subscriptions_ += view_->itemButton->OnClick.Subscribe([this] { model_.DashOrderInteract(); });
   subscriptions_ += view_->completeButton->OnClick.Subscribe([this] {

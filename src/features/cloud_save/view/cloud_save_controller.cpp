@@ -88,9 +88,13 @@ void CloudSaveController::FillCard(CloudSaveInfoUIView& card, const GameSaveFile
   card.SetDate(utc.ToLocalTime(), settings_.ActiveLanguage());
 
   const PlayerData& player = *save.model.playerData;
-  const auto* wallets = player.wallets->Find(MapId::Map0);
-  const auto* coins = wallets ? wallets->Find(CurrencyType::Soft) : nullptr;
-  card.SetCurrencyText(std::to_string(coins ? coins->current : 0));
+  const auto purse = [&](MapId map, CurrencyType type) {
+    const auto* wallets = player.wallets->Find(map);
+    const auto* wallet = wallets ? wallets->Find(type) : nullptr;
+    return ToLocalizedThousandString(wallet ? wallet->current : 0, settings_.ActiveLanguage());
+  };
+  card.SetCurrencyText(purse(MapId::Map0, CurrencyType::Soft));
+  card.SetGemsText(purse(MapId::Invalid, CurrencyType::Hard));
   card.SetLevelText(levelText_.Format(player.level->level));
 }
 

@@ -16,6 +16,7 @@ class CloudSaveInfoUIView : public View {
   const Event<>& OnClick() const { return button_->OnClick; }
   void SetDate(const DateTime& local, std::string_view languageCode);
   void SetCurrencyText(std::string_view amount) { currency_->SetText(amount); }
+  void SetGemsText(std::string_view amount) { gems_->SetText(amount); }
   void SetLevelText(std::string_view level) { level_->SetText(level); }
   void SetChosen(bool isChosen) { chosen_->SetActive(isChosen); }
 
@@ -30,6 +31,7 @@ class CloudSaveInfoUIView : public View {
   Part<Text> date_{*this, "date"};
   Part<Text> time_{*this, "time"};
   Part<Text> currency_{*this, "currency"};
+  Part<Text> gems_{*this, "gems"};
   Part<Text> level_{*this, "level"};
   std::string sprite_;
   std::string label_;  // a term
