@@ -98,12 +98,12 @@ int Play(const Options& options) {
   const LogFile log(settings.device.dataFolder + "/Logs");
   ShowLogOnTerminal(options.isVerbose);
   // The folder of a picture's player goes with him, and its log.
-  const bool tellsFaults = !options.isVerbose && (newPlayer || !log.IsWritten());
+  const bool leavesNoLog = newPlayer || !log.IsWritten();
   const LogListener faults([&](const LogEntry& entry) {
-    if (tellsFaults && entry.level >= LogLevel::Error) fmt::print(stderr, "{}\n", entry.text);
+    if (options.isVerbose || !leavesNoLog || entry.level < LogLevel::Error) return;
+    fmt::print(stderr, "{}\n", entry.text);
   });
-  const std::string reason =
-      log.IsWritten() ? log.Path() + " says why." : "The reason stands above.";
+  const std::string reason = leavesNoLog ? "The reason stands above." : log.Path() + " says why.";
   Shell shell(settings);
   AppRoot game(shell.GetEngine(), AllInstallers(configuration));
   std::optional<LinkSocket> links;  // once the saves are this game's
@@ -113,9 +113,11 @@ int Play(const Options& options) {
     if (LinkSocket::Send(settings.device.dataFolder, options.link)) return shell.Close();
     shell.GetEngine().mainThread.ScheduleAfter(0.5, handOver);
   };
-  const Subscription stuck = game.Session().OnInitializationPaused.Subscribe([&](auto) {
+  const Subscription stuck = game.Session().OnInitializationPaused.Subscribe([&](auto error) {
     if (!options.link.empty()) handOver();
     fmt::print(stderr, "Duskward cannot start yet. {}\n", reason);
+    const bool needsPlayer = error == InitializationPauseError::Exception;
+    if (needsPlayer && !options.screenshot.empty()) shell.Close();  // nobody is there to try again
   });
   const Subscription ready = game.Session().OnComponentsInitialized.Subscribe([&] {
     Engine& engine = shell.GetEngine();

@@ -145,7 +145,7 @@ TEST(WholeGame, AsksBeforeItClosesUnsaved) {
 
 TEST(WholeGame, AsksForAnUpdateOfAnOldVersion) {
   TestGame game;
-  game.WriteAsset("Settings/Remote/game-session-settings.json", R"({"minVersion": "1.31.0"})");
+  game.WriteAsset("Settings/Remote/game-session-settings.json", R"({"minVersion": "99.0.0"})");
   game.WriteAsset("Settings/application.json", R"({"storePage": "https://store.test/app?id={0}"})");
   game.journey.Start();
   ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("updateButton"); }));

@@ -1,5 +1,6 @@
 #include "base/json_document.h"
 
+#include <algorithm>
 #include <boost/json/basic_parser_impl.hpp>
 
 #include "base/json.h"
@@ -112,7 +113,9 @@ JsonDocument::JsonDocument(std::string_view text) {
   const size_t read = parser.write_some(false, text.data(), text.size(), error);
   if (!error && read < text.size()) error = json::error::extra_data;
   if (error) {
-    throw JsonSyntaxError("not JSON, from byte " + std::to_string(read) +
-                          " on: " + error.message());
+    const std::string_view before = text.substr(0, read);
+    throw JsonSyntaxError("not JSON, in line " +
+                          std::to_string(1 + std::ranges::count(before, '\n')) + ", column " +
+                          std::to_string(read - before.rfind('\n')) + ": " + error.message());
   }
 }

@@ -256,6 +256,8 @@ TEST(Json, RefusesWhatIsNotJson) {
         std::string("\"\xC3\x28\""), std::string("{'a':1}"), deep + std::string(200, ']')}) {
     EXPECT_THROW(FromJson<JsonValue>(text), JsonSyntaxError) << text;
   }
+  EXPECT_THAT([] { FromJson<JsonValue>("{\"a\": 1,\n \"b\": 2\n \"c\": 3}"); },
+              testing::ThrowsMessage<JsonSyntaxError>(testing::HasSubstr("in line 3, column 2")));
 }
 
 TEST(Json, NumbersKeepTheirValueInTheFewestDigits) {

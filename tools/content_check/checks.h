@@ -8,6 +8,9 @@ void CheckAttributes(Content& content, const std::filesystem::path& sources);
 // Names what neither the code below `root` nor other content asks for.
 void CheckUse(Content& content, const std::filesystem::path& root);
 
+// False: a file is broken. All else that could be said then only follows from it.
+bool CheckSyntax(Content& content);
+
 // Each check has a file of its own, and a line in both lists.
 void CheckAlbums(Content& content);
 void CheckCalendar(Content& content);  // how often events greet a player

@@ -11,9 +11,11 @@ int main(int count, char** arguments) {
   }
   try {
     Content content(arguments[1], arguments[2]);
-    CheckAll(content);
-    CheckAttributes(content, std::filesystem::path(arguments[1]) / "../src");
-    CheckUse(content, std::filesystem::path(arguments[1]) / "..");
+    if (CheckSyntax(content)) {
+      CheckAll(content);
+      CheckAttributes(content, std::filesystem::path(arguments[1]) / "../src");
+      CheckUse(content, std::filesystem::path(arguments[1]) / "..");
+    }
     const std::vector<std::string>& problems = content.Problems();
     for (const std::string& problem : problems) std::printf("%s\n", problem.c_str());
     return problems.empty() ? 0 : 1;

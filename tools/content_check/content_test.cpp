@@ -13,19 +13,21 @@ TEST(ContentCheck, NamesEveryFaultAndNothingElse) {
              <Image sprite="coin"/><Image sprite="coyn"/><Text term="hello" style="titel"/><Text term="bye"/>
            </Board>)");
   folder.Write("assets/Broken.xml", "<Board>");
+  folder.Write("assets/Broken.json", "{\"a\": 1,\n \"b\": 2\n \"c\": 3}");
   folder.Write("assets/Map/places.json", R"({"places": [{"sprite": "1f9f0", "sound": "buttom"}]})");
   folder.Write("assets/items.csv", "id,art\n1,1f9f0\n\"2,5\",1f9f1\n");
   folder.Write("assets/Texts/en/main.json", R"({"hello": "Hello {0}", "sprite": "Sprite"})");
 
   Content content(folder.Path("assets"), folder.Path("made"));
+  EXPECT_FALSE(CheckSyntax(content));
   CheckNames(content);
-  EXPECT_THAT(content.Problems(),
-              testing::UnorderedElementsAre(R"(Board.xml:2: no sprite is called "coyn")",
-                                            R"(Board.xml:2: no text is called "bye")",
-                                            R"(Board.xml:2: no style is called "titel")",
-                                            testing::StartsWith("Broken.xml:1: "),
-                                            R"(Map/places.json: no sound is called "buttom")",
-                                            R"(items.csv: no sprite is called "1f9f1")"));
+  EXPECT_THAT(
+      content.Problems(),
+      testing::UnorderedElementsAre(
+          R"(Board.xml:2: no sprite is called "coyn")", R"(Board.xml:2: no text is called "bye")",
+          R"(Board.xml:2: no style is called "titel")", testing::StartsWith("Broken.xml:1: "),
+          "Broken.json:3: syntax error", R"(Map/places.json: no sound is called "buttom")",
+          R"(items.csv: no sprite is called "1f9f1")"));
 }
 
 TEST(ContentCheck, NamesWhatATranslationLacks) {
@@ -37,11 +39,13 @@ TEST(ContentCheck, NamesWhatATranslationLacks) {
   folder.Write(
       "assets/Texts/pt/main.json",
       R"({"hello": "<nobr>Olá {0}</nobr>", "cost": "{0}", "big": "<b>Grande", "old": ""})");
+  folder.Write("assets/Texts/de/main.json",
+               R"({"hello": "{0}", "cost": "{0}{1}", "big": "<b>D</b>"})");
   Content content(folder.Path("assets"), folder.Path("made"));
   CheckTexts(content);
   EXPECT_THAT(content.Problems(),
               testing::ElementsAre(R"(Texts/pt: "big" has other tags than in English)",
-                                   R"(Texts/pt: "bye" is missing)",
+                                   R"(Texts/pt, de: "bye" is missing)",
                                    R"(Texts/pt: "cost" has other placeholders than in English)",
                                    R"(Texts/pt: "old" is not in English)"));
 }

@@ -33,7 +33,6 @@ void CheckSpriteKeys(Content& content, const std::string& where, std::string key
 
 void CheckXml(Content& content, const std::string& file) {
   const XmlFile xml(content, file);
-  xml.ReportIfBroken(content);
   xml.ForEachAttribute([&](const std::string& where, const char* name, const char* value) {
     const bool isTrack = file.starts_with("Clips/") && name == std::string_view("sprite");
     isTrack ? CheckSpriteKeys(content, where, value) : CheckName(content, where, name, value);
@@ -51,12 +50,15 @@ void CheckValue(Content& content, const std::string& file, std::string_view name
   }
 }
 
-void CheckJson(Content& content, const std::string& file) {
+void CheckJsonSyntax(Content& content, const std::string& file) {
+  const std::string text = ReadText(content.Path(file));
+  json::stream_parser parser;
   boost::system::error_code error;
-  const json::value value = json::parse(ReadText(content.Path(file)), error);
-  if (error) return content.Report(file, error.message());
-  // In the texts themselves every member is a text.
-  if (!file.starts_with("Texts/")) CheckValue(content, file, "", value);
+  const size_t read = parser.write(text, error);
+  if (!error) parser.finish(error);
+  if (!error) return;
+  const auto line = 1 + std::count(text.data(), text.data() + read, '\n');
+  content.Report(file + ":" + std::to_string(line), error.message());
 }
 
 void CheckCsv(Content& content, const std::string& file) {
@@ -70,8 +72,20 @@ void CheckCsv(Content& content, const std::string& file) {
 
 }  // namespace
 
+bool CheckSyntax(Content& content) {
+  const size_t before = content.Problems().size();
+  for (const std::string& file : content.Files(".xml")) {
+    XmlFile(content, file).ReportIfBroken(content);
+  }
+  for (const std::string& file : content.Files(".json")) CheckJsonSyntax(content, file);
+  return content.Problems().size() == before;
+}
+
 void CheckNames(Content& content) {
   for (const std::string& file : content.Files(".xml")) CheckXml(content, file);
-  for (const std::string& file : content.Files(".json")) CheckJson(content, file);
+  for (const std::string& file : content.Files(".json")) {
+    // In the texts themselves every member is a text.
+    if (!file.starts_with("Texts/")) CheckValue(content, file, "", content.Json(file));
+  }
   for (const std::string& file : content.Files(".csv")) CheckCsv(content, file);
 }

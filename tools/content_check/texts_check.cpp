@@ -50,24 +50,29 @@ bool HaveSameTags(const std::string& a, const std::string& b) {
 
 void CheckTexts(Content& content) {
   const Texts english = TextsOf(content, "en");
+  std::map<std::string, std::string> faults;  // and who has them: most are made in all languages
   for (const LanguageInfo& language : kLanguages) {
-    const std::string where = "Texts/" + std::string(language.texts);
+    const auto note = [&](const std::string& term, const char* fault) {
+      std::string& folders = faults["\"" + term + "\" " + fault];
+      folders += (folders.empty() ? "Texts/" : ", ") + std::string(language.texts);
+    };
     const Texts texts = TextsOf(content, language.texts);
     if (texts.empty()) continue;  // read in English
     for (const auto& [term, text] : english) {
       const auto translation = texts.find(term);
       if (translation == texts.end()) {
-        content.Report(where, "\"" + term + "\" is missing");
+        note(term, "is missing");
       } else if (!HaveSamePlaces(translation->second, text)) {
-        content.Report(where, "\"" + term + "\" has other placeholders than in English");
+        note(term, "has other placeholders than in English");
       } else if (!HaveSameTags(translation->second, text)) {
-        content.Report(where, "\"" + term + "\" has other tags than in English");
+        note(term, "has other tags than in English");
       }
     }
     for (const auto& [term, text] : texts) {
-      if (!english.contains(term)) content.Report(where, "\"" + term + "\" is not in English");
+      if (!english.contains(term)) note(term, "is not in English");
     }
   }
+  for (const auto& [fault, folders] : faults) content.Report(folders, fault);
 }
 
 void CheckLetters(Content& content) {

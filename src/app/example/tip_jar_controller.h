@@ -1,11 +1,12 @@
 #pragma once
 
 #include "app/example/tip_jar.h"
+#include "board/flights/flight_space.h"
+#include "platform/engine/drawing/image.h"
 #include "platform/engine/input/button.h"
-#include "platform/engine/scene/templates.h"
 #include "platform/engine/scene/view.h"
 #include "platform/engine/text/text.h"
-#include "ui/view/persistent_ui_view.h"
+#include "toolkit/localized_text.h"
 
 class TipJarView : public View {
  public:
@@ -13,23 +14,31 @@ class TipJarView : public View {
 
   Part<Button> tip{*this, "tip"};
   Part<Text> tips{*this, "tips"};
+  Part<Image> present{*this, "present"};
 };
 
 class TipJarController {
  public:
-  TipJarController(TipJar& jar, TipJarView& view) : jar_(jar), view_(view) {}
+  TipJarController(TipJar& jar, TipJarView& view, const ILocalizationProvider& texts)
+      : jar_(jar), view_(view), tips_(texts, "Main/tip_jar_tips") {}
 
   void Initialize() {
-    subscriptions_ += view_->tip->OnClick.Subscribe([this] { (void)jar_.Tip(); });
-    subscriptions_ += jar_.OnTipped.Subscribe([this](int tips) { Show(tips); });
-    Show(jar_.Tips());
+    subscriptions_ += view_->tip->OnClick.Subscribe([this] {
+      (void)jar_.Tip(FlightToGround(ScreenToFlight(view_->GetObject().WorldCenter())));
+    });
+    subscriptions_ += jar_.OnChanged.Subscribe([this] { Show(); });
+    Show();
     view_->GetObject().SetActive(true);
   }
 
  private:
-  void Show(int tips) { view_->tips->SetText(std::to_string(tips)); }
+  void Show() {
+    view_->tips->SetText(tips_.Format(jar_.Tips()));
+    view_->present->GetObject().SetActive(jar_.HasPresent());
+  }
 
   TipJar& jar_;
   Ref<TipJarView> view_;
+  const LocalizedText tips_;
   Subscriptions subscriptions_;
 };

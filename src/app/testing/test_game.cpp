@@ -30,6 +30,9 @@ static Vec2Int WindowSize(Vec2Int usual) {
 
 static boost::json::value ParseFile(const std::string& name) {
   std::ifstream file(name);
+  if (!file) {
+    throw Error(name + " is missing. Run this in the project's root, after tools/make_assets.sh.");
+  }
   return boost::json::parse(file);
 }
 
