@@ -57,9 +57,10 @@ struct PurchasableItemSettings {
   bool Admits(DynamicCostType paidWith) const {
     return costType == paidWith || costType == DynamicCostType::CurrencyOrAd;
   }
+  bool IsGivenAway() const;  // for currency that it lacks an amount of
 
   bool operator==(const PurchasableItemSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"price", &PurchasableItemSettings::price, AtLeast(1)},
+  static constexpr auto fields = Fields(Field{"price", &PurchasableItemSettings::price},
                                         Field{"costType", &PurchasableItemSettings::costType});
 };
 
@@ -76,7 +77,8 @@ struct FlashSalePricesSettings {
 struct FlashSalePricesCatalogSettings {
   std::vector<FlashSalePricesSettings> flashSalePrices = {};
 
-  void OnDeserialized() const;  // refuses an item that stands there twice
+  // Refuses an item that stands there twice, and one that would be given away for a price of 0.
+  void OnDeserialized() const;
 
   bool operator==(const FlashSalePricesCatalogSettings&) const = default;
   static constexpr auto fields =

@@ -32,11 +32,16 @@ static bool FitsCost(const PurchasableBoardItemSettings& item, DynamicCostType s
   return isEither || item.purchasable->Admits(slotCost);
 }
 
+static bool IsForAdsOnly(const PurchasableBoardItemSettings& item) {
+  return item.purchasable->costType == DynamicCostType::Ad;
+}
+
 std::vector<ItemPurchaseData> FlashSaleStockFactory::MakeStock(
     const PurchasableBoardItems& items) const {
   Restock restock = {items, OfferedSources(items), ItemsOfOrders(), {}};
   for (const auto& [id, item] : items) {
-    if (item.purchasable && !item.purchasable->price.empty()) restock.left.push_back(&item);
+    if (!item.purchasable) continue;
+    if (IsForAdsOnly(item) || !item.purchasable->price.empty()) restock.left.push_back(&item);
   }
   const auto settings = settings_.Value();
   std::vector<ItemPurchaseData> stock;
@@ -155,7 +160,7 @@ const PurchasableBoardItemSettings* FlashSaleStockFactory::PickFallback(
 ItemPurchaseData FlashSaleStockFactory::CreateItemData(const PurchasableBoardItemSettings& item,
                                                        const FlashSaleEntrySettings& slot) const {
   const bool isPaidByAd =
-      slot.costType == DynamicCostType::Ad ||
+      IsForAdsOnly(item) || slot.costType == DynamicCostType::Ad ||
       (slot.costType == DynamicCostType::CurrencyOrAd && random_.Value() > 0.5f);
   if (isPaidByAd) return {item.Id(), slot.amount, DynamicCostType::Ad, CurrencyType::Soft};
   return {item.Id(), slot.amount, DynamicCostType::Currency,

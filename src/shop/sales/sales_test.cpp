@@ -1,7 +1,9 @@
+#include <fmt/core.h>
 #include <gmock/gmock.h>
 
 #include "ads/ad_source.h"
 #include "ads/user_ad_override.h"
+#include "base/json.h"
 #include "board/active_board.h"
 #include "orders/special/special_orders_notifier_model.h"
 #include "orders/testing/test_orders.h"
@@ -12,6 +14,7 @@
 
 namespace {
 
+using testing::AllOf;
 using testing::Each;
 using testing::ElementsAre;
 using testing::SizeIs;
@@ -207,6 +210,34 @@ TEST_F(Sales, WhatAnAdWasWatchedForComesAlsoIfTheStockIsNew) {
   purse.ads.Watch();
   EXPECT_TRUE(flew);
   EXPECT_THAT(purse.rewardBox.entries, SizeIs(1));
+}
+
+TEST_F(Sales, WhatAdsAloneBuyNeedsNoPriceAndIsNeverSoldForOne) {
+  auto prices = *orders.board.Settings<FlashSalePricesCatalogSettings>().Value();
+  for (auto& price : prices.flashSalePrices) price.purchasable = {{}, DynamicCostType::Ad};
+  orders.board.Settings<FlashSalePricesCatalogSettings>().Set(prices);
+  Start();
+  EXPECT_THAT(
+      Flash().FlashSaleItemStock(),
+      AllOf(SizeIs(6), Each(testing::Field(&ItemPurchaseData::costType, DynamicCostType::Ad))));
+}
+
+TEST(FlashSalePrices, MayBeZeroOnlyWhereNoCurrencyIsTaken) {
+  const struct {
+    int costType;
+    int amount;
+    bool isAccepted;
+  } cases[] = {{0, 1, true}, {0, 0, false}, {2, 0, false}, {1, 0, true}, {3, 0, true}};
+  for (const auto& [costType, amount, isAccepted] : cases) {
+    const std::string text = fmt::format(
+        R"({{"flashSalePrices": [{{"itemId": 7, "purchasable": {{"costType": {}, "price": [{{"currencyAmount": {}}}]}}}}]}})",
+        costType, amount);
+    if (isAccepted) {
+      EXPECT_NO_THROW(FromJson<FlashSalePricesCatalogSettings>(text)) << text;
+    } else {
+      EXPECT_THROW(FromJson<FlashSalePricesCatalogSettings>(text), FormatError) << text;
+    }
+  }
 }
 
 TEST_F(Sales, TheDaysThingsAreBackAfterMidnightAlsoIfTheGameWasClosed) {

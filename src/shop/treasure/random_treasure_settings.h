@@ -50,11 +50,13 @@ struct TreasureItemSettings {
   TreasureRewardCostType costType = {};
   int currencyAmount = {};  // gems
 
+  void OnDeserialized() const;  // refuses one that gems buy for nothing
+
   bool operator==(const TreasureItemSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"itemId", &TreasureItemSettings::itemId},
              Field{"costType", &TreasureItemSettings::costType},
-             Field{"currencyAmount", &TreasureItemSettings::currencyAmount, AtLeast(1)});
+             Field{"currencyAmount", &TreasureItemSettings::currencyAmount});
 };
 
 // Part of a generator that gives what an order needs.
@@ -64,12 +66,14 @@ struct TreasureSourceRewardSettings {
   TreasureRewardCostType costType = {};
   int currencyAmount = {};  // gems
 
+  void OnDeserialized() const;  // likewise
+
   bool operator==(const TreasureSourceRewardSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"itemFamily", &TreasureSourceRewardSettings::generatedItemFamily},
              Field{"rewardId", &TreasureSourceRewardSettings::itemId},
              Field{"costType", &TreasureSourceRewardSettings::costType},
-             Field{"currencyAmount", &TreasureSourceRewardSettings::currencyAmount, AtLeast(1)});
+             Field{"currencyAmount", &TreasureSourceRewardSettings::currencyAmount});
 };
 
 struct TreasureCurrencyRewardSettings {

@@ -12,7 +12,8 @@ namespace {
 
 constexpr float kDirectionBlendShare = 0.1f;
 constexpr double kDirectionEndShare = 0.9;
-constexpr float kCharacterFadeSeconds = 0.3f;
+constexpr float kWayHomeFadeSeconds = 0.3f;  // at the end of an act
+constexpr float kDirectionFadeSeconds = 0.4f;
 constexpr double kLeaveFadeDelay = 0.4;
 
 }  // namespace
@@ -43,12 +44,12 @@ void ActCharacterController::Disable() {
 }
 
 void ActCharacterController::LeaveFadingPicture() {
-  view_->GetStage().FadeAway(view_->GetObject(), kCharacterFadeSeconds);
+  view_->GetStage().FadeAway(view_->GetObject(), kWayHomeFadeSeconds);
 }
 
 void ActCharacterController::FadeIn() {
   view_->SetAlpha(0);
-  alpha_.Start(ChangeViewAlpha(1, 0));
+  alpha_.Start(ChangeViewAlpha(1, kWayHomeFadeSeconds));
 }
 
 void ActCharacterController::PlayAnimation(ActCharacterDirectionId direction) {
@@ -64,9 +65,11 @@ void ActCharacterController::PlayAnimation(ActCharacterDirectionId direction) {
   ShowReaction(direction);
   if (direction == Arrive) {
     view_->SetAlpha(0);
-    alpha_.Start(ChangeViewAlpha(1, 0));
+    alpha_.Start(ChangeViewAlpha(1, kDirectionFadeSeconds));
   }
-  if (direction == Leave) alpha_.Start(ChangeViewAlpha(0, kLeaveFadeDelay));
+  if (direction == Leave) {
+    alpha_.Start(ChangeViewAlpha(0, kDirectionFadeSeconds, kLeaveFadeDelay));
+  }
   direction == Idle ? animation_.Stop() : animation_.Start(ReturnToIdle(direction));
 }
 
@@ -89,12 +92,12 @@ Routine ActCharacterController::ReturnToIdle(ActCharacterDirectionId from) {
   if (from == ActCharacterDirectionId::Leave) OnCharacterLeft.Raise();
 }
 
-Routine ActCharacterController::ChangeViewAlpha(float target, double delay) {
+Routine ActCharacterController::ChangeViewAlpha(float target, float seconds, double delay) {
   if (delay > 0) co_await Seconds(delay);
   const float start = view_->Alpha();
   for (double share = 0; share < 1;) {
     co_await NextFrame();
-    share += view_->GetStage().Clock().DeltaTime() / kCharacterFadeSeconds;
+    share += view_->GetStage().Clock().DeltaTime() / seconds;
     view_->SetAlpha(Lerp(start, target, static_cast<float>(std::min(share, 1.0))));
   }
 }

@@ -41,7 +41,7 @@ class ActCharacterController {
  private:
   void ShowReaction(ActCharacterDirectionId direction);
   Routine ReturnToIdle(ActCharacterDirectionId from);
-  Routine ChangeViewAlpha(float target, double delay);
+  Routine ChangeViewAlpha(float target, float seconds, double delay = 0);
 
   Ref<ActCharacterView> view_;
   const CharactersSpriteDatabase& portraits_;
