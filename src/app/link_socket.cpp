@@ -77,7 +77,7 @@ LinkSocket::LinkSocket(const std::string& folder, MainThread& mainThread,
   end_ = eventfd(0, EFD_CLOEXEC);
   if (bind(socket_, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0 ||
       listen(socket_, 4) != 0) {
-    LogWarning("Links cannot reach this game while it is running");
+    LogWarning("A second start cannot reach this game while it is running");
     return;
   }
   thread_ = std::thread([this] { Listen(); });
@@ -115,6 +115,6 @@ void LinkSocket::Take(int caller) {
   const size_t end = text.find('\n');
   if (end == std::string::npos) return;
   text.resize(end);
-  if (!IsLink(text)) return;
+  if (!text.empty() && !IsLink(text)) return;
   mainThread_.Schedule([onLink = onLink_, text = std::move(text)] { onLink(text); });
 }

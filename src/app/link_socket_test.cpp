@@ -22,11 +22,11 @@ TEST(LinkSocket, BringsOneShortLineToTheRunningGame) {
                             [&](const std::string& link) { links.push_back(link); });
     for (const std::string& link :
          {std::string("duskward://cloudSave"), longest, longest + "y", std::string("no link"),
-          std::string("x://a\tb"), std::string("x://last\nx://second line")}) {
+          std::string(), std::string("x://a\tb"), std::string("x://last\nx://second line")}) {
       EXPECT_TRUE(LinkSocket::Send(folder, link));
     }
     while (links.empty() || links.back() != "x://last") mainThread.Drain();
-    EXPECT_THAT(links, ElementsAre("duskward://cloudSave", longest, "x://last"));
+    EXPECT_THAT(links, ElementsAre("duskward://cloudSave", longest, "", "x://last"));
     links.clear();
   }
   EXPECT_FALSE(LinkSocket::Send(folder, "duskward://cloudSave"));

@@ -94,7 +94,12 @@ int Play(const Options& options) {
 
   ShellSettings settings = MakeShellSettings(options, configuration, std::move(assetFolders));
   settings.device.launchUrl = options.link;
-  if (!options.link.empty() && LinkSocket::Send(settings.device.dataFolder, options.link)) return 0;
+  const bool wantsToPlay = settings.display == ShellSettings::Display::Window;
+  if ((wantsToPlay || !options.link.empty()) &&
+      LinkSocket::Send(settings.device.dataFolder, options.link)) {
+    fmt::print("Duskward was open already. Here it is.\n");
+    return 0;
+  }
   const LogFile log(settings.device.dataFolder + "/Logs");
   ShowLogOnTerminal(options.isVerbose);
   // The folder of a picture's player goes with him, and its log.
@@ -123,7 +128,7 @@ int Play(const Options& options) {
     Engine& engine = shell.GetEngine();
     links.emplace(engine.device.DataFolder(), engine.mainThread, [&shell](const std::string& link) {
       shell.ComeToFront();
-      shell.GetEngine().device.OnLinkOpened.Raise(link);
+      if (!link.empty()) shell.GetEngine().device.OnLinkOpened.Raise(link);
     });
   });
   if (options.screenshot.empty()) TellWhenThere(shell, game.Session());

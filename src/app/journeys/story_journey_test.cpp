@@ -99,6 +99,23 @@ TEST_F(StoryJourney, HoweverFastHeTapsEachPictureHasItsOwnCaption) {
   EXPECT_FALSE(story.IsBusy());
 }
 
+TEST_F(StoryJourney, TheOpeningWaitsForWhoWantsToLeave) {
+  game.playsOpening = true;
+  game.Start();
+  game.journey.Wait(2.5);
+  game.Engine().input.Key(InputKey::Back);
+  game.journey.Wait(30);
+  EXPECT_EQ(game.journey.Label("White"), "Last year the sun went down.");
+  game.journey.Press("rejectButton");
+  game.journey.Wait(3);
+  EXPECT_EQ(game.journey.Label("White"), "It forgot to come back.");
+  game.Engine().input.Key(InputKey::Back);
+  game.journey.Wait(0.5);
+  game.journey.Press("rejectButton");
+  story.SkipActs();
+  ExpectTheMapIsRestoredAndFree();
+}
+
 TEST_F(StoryJourney, TheActOfAQuestTakesEightToTwelveSeconds) {
   StartRichAfter(0);
   for (const char* act : {"with an arrival", "plain"}) {

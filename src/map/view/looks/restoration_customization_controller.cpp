@@ -46,7 +46,7 @@ void RestorationCustomizationController::ShowOptions(ActRestorationView& place, 
 
   Fill(*options);
   Open();
-  if (model_.IsEditingRestoration()) ShowSelection();
+  model_.IsEditingRestoration() ? ShowSelection() : Screen().BeckonInTurn();
   OnCustomizationScreenShow.Raise();
 }
 

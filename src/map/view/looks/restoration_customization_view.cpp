@@ -6,6 +6,9 @@
 
 using LookButton = RestorationCustomizationButtonUIElement;
 
+static constexpr double kBeckonsAfter = 1;
+static constexpr double kSecondsApart = 0.14;
+
 static void MoveToEnd(Object& object) { object.SetSiblingIndex(std::numeric_limits<int>::max()); }
 
 void RestorationCustomizationButtonUIElement::Setup(int uid, std::string_view pattern,
@@ -15,6 +18,16 @@ void RestorationCustomizationButtonUIElement::Setup(int uid, std::string_view pa
   pattern_->SetSprite(pattern);
   gem_->SetActive(wearsGem);
   SetSelected(false);
+}
+
+void RestorationCustomizationButtonUIElement::Beckon(double delay) {
+  motion_->Play();
+  motion_->SetTime(motion_->Length() - delay);
+}
+
+void RestorationCustomizationButtonUIElement::StopBeckoning() {
+  motion_->SetTime(0);
+  motion_->Stop();
 }
 
 void RestorationCustomizationUIView::OnCreated() {
@@ -54,10 +67,19 @@ LookButton* RestorationCustomizationUIView::FindOption(int uid) const {
   return nullptr;
 }
 
+void RestorationCustomizationUIView::BeckonInTurn() {
+  double delay = kBeckonsAfter;
+  for (LookButton* button : buttonsContainer_->Collect<LookButton>(false)) {
+    button->Beckon(delay);
+    delay += kSecondsApart;
+  }
+}
+
 bool RestorationCustomizationUIView::SelectOption(int uid) {
   const LookButton* chosen = FindOption(uid);
   for (LookButton* button : buttonsContainer_->Collect<LookButton>()) {
     button->SetSelected(button == chosen);
+    button->StopBeckoning();
   }
   return chosen != nullptr;
 }

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/engine/motion/clip_player.h"
 #include "ui/view/popup_ui.h"
 #include "ui/view/widgets/cost_buttons.h"
 
@@ -12,6 +13,8 @@ class RestorationCustomizationButtonUIElement : public View {
   using View::View;
 
   void Setup(int uid, std::string_view pattern, bool wearsGem);
+  void Beckon(double delay);
+  void StopBeckoning();
   int RestorationOptionId() const { return uid_; }
   void SetSelected(bool isSelected) { selected_->SetActive(isSelected); }
   Button& GetButton() const { return *button_; }
@@ -19,6 +22,7 @@ class RestorationCustomizationButtonUIElement : public View {
  private:
   Part<Button> button_{*this, "button"};
   Part<Image> pattern_{*this, "pattern"};
+  Part<ClipPlayer> motion_{*this, "pattern"};
   Part<Object> selected_{*this, "selected"};
   Part<Object> gem_{*this, "gem"};
   int uid_ = 0;
@@ -40,6 +44,7 @@ class RestorationCustomizationUIView : public AnimatedCloseableUI {
   // None of them is selected, and there is nothing to confirm yet.
   void SetOptions(const std::vector<Option>& simple, const std::vector<Option>& premium,
                   bool hasPremiumOffset);
+  void BeckonInTurn();         // until one is selected
   bool SelectOption(int uid);  // false: no button shows it
   RestorationCustomizationButtonUIElement* FindOption(int uid) const;
 

@@ -51,6 +51,7 @@ void DuskAnzuClickablePlacementView::ShowAd() {
 }
 
 bool DuskAnzuClickablePlacementView::OnPress(const Touch&) {
+  GetObject().Get<ClipPlayer>()->Play();
   if (detection_.Press(GetStage().Clock().Time())) Interact();
   return true;
 }

@@ -4,6 +4,7 @@
 
 #include "ads/placements/ad_placement.h"
 #include "platform/engine/input/touch.h"
+#include "platform/engine/motion/clip_player.h"
 
 // Tells a finger that wants to see more from one that only passes: it holds for a moment, or taps
 // twice. Times are seconds of the game.

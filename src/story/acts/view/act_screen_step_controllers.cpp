@@ -12,6 +12,10 @@ ActAnimaticStepController::ActAnimaticStepController(ActAnimaticStepModel& model
                                                      AnimaticController& screen)
     : BaseActStepController(model, context), model_(model), screen_(screen) {}
 
+void ActAnimaticStepController::OnSetup() {
+  model_.WaitForPlayerWhile([this] { return screen_.IsPaused(); });
+}
+
 void ActAnimaticStepController::OnExecutionStart() {
   CompleteExecution();
   model_.Allow(screen_.Length());

@@ -20,6 +20,7 @@ class ActAnimaticStepController final : public BaseActStepController {
                             AnimaticController& screen);
 
  private:
+  void OnSetup() override;
   void OnExecutionStart() override;
   void OnAbandoned() override;
 

@@ -1,12 +1,15 @@
 #include "story/animatics/view/animatic_controller.h"
 
 #include "base/log.h"
+#include "hud/view/popups/close_game_popup.h"
 #include "story/animatics/animatic_manager_model.h"
 #include "story/animatics/view/animatic_view.h"
 
 void AnimaticController::Initialize() {
   subscriptions_ += model_.OnAnimaticStart.Subscribe([this](int id) { HandleAnimaticStart(id); });
   subscriptions_ += model_.OnDialogTermChanged.Subscribe([this] { SetDialogTerms(); });
+  subscriptions_ += quitPopup_.OnOpen.Subscribe([this] { SetPaused(true); });
+  subscriptions_ += quitPopup_.OnClose.Subscribe([this] { SetPaused(false); });
 }
 
 double AnimaticController::Length() const {
@@ -37,7 +40,13 @@ void AnimaticController::HandleAnimaticStart(int animaticId) {
   captionsShown_ = 0;
   const std::string* timeline = timelines_.TryGet(animaticId);
   if (!timeline) LogError("Animatic with id {} was not found.", animaticId);
-  if (!timeline || !View().PlayAnimatic(*timeline)) EndAnimatic();
+  if (!timeline || !View().PlayAnimatic(*timeline)) return EndAnimatic();
+  View().SetPaused(isPaused_);
+}
+
+void AnimaticController::SetPaused(bool isPaused) {
+  isPaused_ = isPaused;
+  if (isPlaying_) View().SetPaused(isPaused);
 }
 
 // By the time of the story, so that neither a quick tap nor a slow frame shifts the captions.

@@ -36,6 +36,7 @@ class AnimaticView : public View {
   bool PlayAnimatic(std::string_view timeline);  // false: it has no frames, and nothing plays
   bool SkipToNextFrame();                        // false: this is the last one
   void Stop() { director_->Stop(); }
+  void SetPaused(bool isPaused) { isPaused ? director_->Pause() : director_->Resume(); }
   void Hide() { GetObject().SetActive(false); }
   double Length() const { return director_->Length(); }
 
