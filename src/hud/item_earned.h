@@ -4,7 +4,9 @@
 #include <string>
 
 #include "base/event.h"
+#include "base/geometry.h"
 #include "base/ref.h"
+#include "catalog/board_item_type.h"
 
 enum class EventType;
 struct CurrencyInfo;
@@ -25,6 +27,7 @@ enum class EarnableItemType {
 struct EarnableItem {
   EarnableItemType type = {};
   std::string sprite;
+  CollectibleType counter = {};  // of the top bar that has counted it; None for things
 };
 
 // The cards of what was paid for, one after the other, each until it is tapped. The player owns it
@@ -45,6 +48,7 @@ class IItemEarnedModel : public Referable {
   virtual std::optional<EarnableItem> TryGetNextItem() = 0;
   void HandleAnimationEnd() { OnAnimationEnd.Raise(); }
 
-  Event<> OnShow;          // once for each
-  Event<> OnAnimationEnd;  // the last one was tapped
+  Event<> OnShow;                     // once for each
+  Event<EarnableItem, Vec2> OnTaken;  // it was tapped, and lay there on the screen
+  Event<> OnAnimationEnd;             // the last one was tapped
 };

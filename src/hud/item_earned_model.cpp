@@ -7,9 +7,9 @@
 #include "economy/rewards/currency_sprite_database.h"
 
 template <class FindSprite>
-void ItemEarnedModel::Show(EarnableItemType type, FindSprite findSprite) {
+void ItemEarnedModel::Show(EarnableItemType type, FindSprite findSprite, CollectibleType counter) {
   try {
-    EarnableItem item = {type, findSprite()};
+    EarnableItem item = {type, findSprite(), counter};
     if (item.sprite.empty()) return LogError("A bought thing has no picture for its card");
     queue_.push_back(std::move(item));
   } catch (...) {
@@ -19,14 +19,18 @@ void ItemEarnedModel::Show(EarnableItemType type, FindSprite findSprite) {
 }
 
 void ItemEarnedModel::ShowCurrencyItem(const CurrencyInfo& amount, const std::string& productId) {
-  Show(EarnableItemType::Currency, [&] {
+  const auto findSprite = [&] {
     return productId.empty() ? currencies_.GetByCurrencyInfo(amount)
                              : currencies_.GetById(productId);
-  });
+  };
+  const bool isGems = amount.type == CurrencyType::Hard;
+  Show(EarnableItemType::Currency, findSprite,
+       isGems ? CollectibleType::HardCurrency : CollectibleType::SoftCurrency);
 }
 
 void ItemEarnedModel::ShowEnergyItem(const EnergyRewardSettings& energy) {
-  Show(EarnableItemType::Energy, [&] { return energy_.GetByEnergyReward(energy); });
+  const auto findSprite = [&] { return energy_.GetByEnergyReward(energy); };
+  Show(EarnableItemType::Energy, findSprite, CollectibleType::Energy);
 }
 
 void ItemEarnedModel::ShowBoardItem(int itemId) {

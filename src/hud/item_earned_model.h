@@ -27,7 +27,7 @@ class ItemEarnedModel : public IItemEarnedModel {
 
  private:
   template <class FindSprite>
-  void Show(EarnableItemType type, FindSprite findSprite);
+  void Show(EarnableItemType type, FindSprite findSprite, CollectibleType counter = {});
 
   const CurrencySpriteDatabase& currencies_;
   const EnergySpriteDatabase& energy_;

@@ -47,7 +47,11 @@ TEST_F(Buying, AsksInTheWindowOfTheTestStore) {
   game.journey.Wait(1);
   game.journey.Press("TestStoreView/buy");
   game.Film("its-yours", 12, 6);
-  EXPECT_EQ(moves.TakeCards(), 1);
+  game.journey.Press("tapCatcher");
+  game.Film("its-in-the-purse", 12, 4);
+  EXPECT_TRUE(game.journey.IsShown("SpriteParticleUIView"));
+  game.journey.Wait(2);
+  EXPECT_FALSE(game.journey.IsShown("EarnedItemView"));
   EXPECT_EQ(moves.Gems(), gems + 220);
 }
 

@@ -6,6 +6,7 @@
 #include "hud/view/bottom_bar/bottom_bar_controller.h"
 #include "hud/view/bottom_bar/open_inventory_button.h"
 #include "hud/view/bottom_bar/reward_inventory_controller.h"
+#include "hud/view/feedback/bought_currency_flights.h"
 #include "hud/view/feedback/fullscreen_feedback_view.h"
 #include "hud/view/feedback/item_earned_controller.h"
 #include "hud/view/feedback/level_up_feedback_controller.h"
@@ -121,6 +122,7 @@ void InstallHudControllers(Scope& map) {
   map.Add<OpenInventoryButtonUIController>();
   map.Add<BadgesContainerController>();
   map.Add<TopBarUIController>();
+  map.Add<BoughtCurrencyFlights>();
   map.Add<EnergyRecoveryMultipleOptionController>();
   map.Add<EnergyRecoveryUIController>();
   map.Add<DisconnectController>();
@@ -141,6 +143,7 @@ void InstallHudControllers(Scope& map) {
   starts.Add<OpenInventoryButtonUIController>();
   starts.Add<BadgesContainerController>();
   starts.Add<TopBarUIController>();
+  starts.Add<BoughtCurrencyFlights>();
   starts.Add<DisconnectController>();
   starts.Add<LevelUpFeedbackController>();
   starts.Add<ToastNotificationController>();

@@ -48,10 +48,8 @@ void DashEventPointsEntryUIView::SetBar(bool isShown, float fill) {
 void DashEventUniqueOrderView::SetReady(bool isReady) {
   background_->SetSkin(isReady ? "order-ready" : "clover-card");
   glow_->SetActive(isReady);
-  stars_->SetActive(isReady);
   completeButton->GetObject().SetActive(isReady);
   timer_->SetActive(!isReady);
-  pay_->SetActive(!isReady);
   requirementText->GetObject().SetActive(!isReady);
   if (std::exchange(isReady_, isReady) == isReady) return;
   animation_->Stop();

@@ -149,8 +149,6 @@ class DashEventUniqueOrderView : public View, public IInteractable {
   Part<Panel> background_{*this, "background"};
   Part<Object> glow_{*this, "glow"};
   Part<Object> timer_{*this, "timerObj"};
-  Part<Object> pay_{*this, "pay"};
-  Part<Object> stars_{*this, "starEffect"};
   Part<Object> particlePivot_{*this, "particlePivot"};
   bool isReady_ = false;
 };

@@ -80,6 +80,7 @@ Routine ItemEarnedController::ShowNext(ItemEarnedController& self) {
   }
   if (self.cover_) {
     self.canClose_ = self.waiting_.empty();
+    self.model_.OnTaken.Raise(self.shown_, view->PlaceOfThing());
     co_await view->Close();
     view->GetObject().SetActive(false);
     self.cover_.reset();
@@ -87,8 +88,9 @@ Routine ItemEarnedController::ShowNext(ItemEarnedController& self) {
   self.canClose_ = false;
   if (self.waiting_.empty()) co_return;
 
-  view->Setup(self.waiting_.front());
+  self.shown_ = std::move(self.waiting_.front());
   self.waiting_.pop_front();
+  view->Setup(self.shown_);
   self.sounds_.PlayItemPurchase();
   self.cover_.emplace(self.screens_, view->GetObject());
   co_await view->Open();

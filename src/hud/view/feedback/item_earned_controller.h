@@ -43,6 +43,7 @@ class EarnedItemView : public View {
   using View::View;
 
   void Setup(const EarnableItem& item);
+  Vec2 PlaceOfThing() const { return thing_->GetObject().WorldCenter(); }
   Ending Open();
   Ending Close() { return animation_->Play("Hide"); }
   const Event<>& OnClick() const { return tapCatcher_->OnClick; }
@@ -72,6 +73,7 @@ class ItemEarnedController {
   ICloseableUIManager& screens_;
   ISoundEffectsModel& sounds_;
   std::deque<EarnableItem> waiting_;
+  EarnableItem shown_;
   std::optional<BackKeyCover> cover_;  // while a card is shown
   bool canClose_ = false;
   UniqueCoroutine animation_;
