@@ -219,6 +219,10 @@ TEST_F(StoryScreens, ThePageOfAnItemOpensAboveTheOutcomeThatBroughtIt) {
   player.Wait(1);
   EXPECT_FALSE(player.IsShown("closeButton"));
   EXPECT_TRUE(player.IsShown("tapToContinue"));
+
+  player.Tap({540, 1000});  // the socks go, and the present comes
+  player.Wait(3);
+  EXPECT_FALSE(player.IsShown("choiceOverlay"));
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
 

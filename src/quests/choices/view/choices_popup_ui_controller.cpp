@@ -98,7 +98,9 @@ void ChoicesPopupUIController::HandleAttemptClose() {
 
 Routine ChoicesPopupUIController::PlayFeedback(ChoiceDecisionSettings decision) {
   int flying = 0;  // only what has taken off is waited for
-  const Subscription tookOff = collected_.OnItemCollected.Subscribe([&](const auto&) { ++flying; });
+  const Subscription came = collected_.OnItemCollected.Subscribe([&](const auto&) { ++flying; });
+  const Subscription went =
+      collected_.OnChoiceSetbackCollected.Subscribe([&](const auto&) { ++flying; });
   const Subscription arrived = flights_.OnMovementStopped.Subscribe([&] { --flying; });
 
   bool hasSetback = false;

@@ -1,5 +1,7 @@
 #include "tutorial/view/sub_steps/purchase_sub_steps.h"
 
+#include <fmt/core.h>
+
 #include <memory>
 
 #include "board/cells/board_item_model.h"
@@ -45,7 +47,9 @@ Routine PurchaseSubStep::BuyOnItemPanel(BoardEntryModel& entry, AbsoluteCurrency
   tools_.selection.SelectEntry(entry);
   const BoardItemInfoView& panel = purchase_.boardView.ItemInfoView();
   InfoPanelButton& button = panel.PrimaryButton();
-  Require(button.IsEnabled(), "Unable to find hard currency recharge button on info panel.");
+  const char* kind = common_.type == TutorialSubStepType::BuyOpenChest ? "skip" : "recharge";
+  Require(button.IsEnabled(),
+          fmt::format("Unable to find hard currency {} button on info panel.", kind));
 
   Holds held;
   DimAllBut(panel.GetObject(), held);
