@@ -97,6 +97,7 @@ TextLayout::TextLayout(PangoContext* context, const std::string& families, Reque
     SetAttributes();
     Measure();
   }
+  if (style.isEven && LineCount() > 1) EvenOut();
   if (main && !HasLetters(main, tagged_.plain)) PlaceLines(main);
   g_clear_object(&main);
   PlaceSprites();
@@ -109,6 +110,30 @@ void TextLayout::Measure() {
   pango_layout_get_extents(layout_, nullptr, &box);
   size_ = {FromPango(box.width), FromPango(box.height)};
   left_ = FromPango(box.x);
+}
+
+bool TextLayout::FitsInto(float width, int lines) {
+  pango_layout_set_width(layout_, ToPango(width));
+  Measure();
+  return size_.x <= width && LineCount() <= lines;
+}
+
+// As narrow as it can be without breaking a word or needing another line.
+void TextLayout::EvenOut() {
+  constexpr int kSteps = 6;
+  const int lines = LineCount();
+  float width = request_.width;
+  pango_layout_set_wrap(layout_, PANGO_WRAP_WORD);
+  if (FitsInto(width, lines)) {
+    float tooNarrow = width / 2;
+    for (int i = 0; i < kSteps; ++i) {
+      const float middle = (tooNarrow + width) / 2;
+      (FitsInto(middle, lines) ? width : tooNarrow) = middle;
+    }
+  } else {
+    pango_layout_set_wrap(layout_, PANGO_WRAP_WORD_CHAR);
+  }
+  FitsInto(width, lines);
 }
 
 void TextLayout::SetAttributes() {

@@ -44,6 +44,8 @@ class TextLayout : public PaintableText {
 
   void SetAttributes();
   void Measure();
+  bool FitsInto(float width, int lines);
+  void EvenOut();
   void PlaceLines(PangoFont* main);
   float ShiftOf(int line) const;
   void PlaceSprites();

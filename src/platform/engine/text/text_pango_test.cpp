@@ -53,6 +53,23 @@ TEST_F(TextTest, MeasuresAndWraps) {
   EXPECT_EQ(together->LinkAt({Set("3 h 20 ")->Size().x + 3, lineHeight * 1.5f}), "a");
 }
 
+TEST_F(TextTest, EvenLinesLeaveNoWordAlone) {
+  constexpr TextStyle kEven = {.isEven = true};
+  const std::string text = "Turns things that would rather not.";
+  const float almost = Set(text)->Size().x - 5;
+  EXPECT_EQ(Set(text, almost)->Size().x, Set("Turns things that would rather")->Size().x);
+  const auto even = Set(text, almost, kEven);
+  EXPECT_EQ(even->LineCount(), 2);
+  EXPECT_EQ(even->Size().x, Set("Turns things that\nwould rather not.")->Size().x);
+
+  for (const char* untouched : {"One. Two. Three.", "Short.\nAs it was written.",
+                                "averyveryverylongwordwithoutend and more"}) {
+    const auto usual = Set(untouched, 500);
+    EXPECT_EQ(Set(untouched, 500, kEven)->LineCount(), usual->LineCount()) << untouched;
+    EXPECT_EQ(Set(untouched, 500, kEven)->Size(), usual->Size()) << untouched;
+  }
+}
+
 TEST_F(TextTest, KoreanWordsStayWholeUnlessLongerThanALine) {
   texts_->SetFallbackFonts({"Jua"});
   const float word = Set("물어보세요.")->Size().x;

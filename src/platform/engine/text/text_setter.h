@@ -20,6 +20,7 @@ struct TextStyle {
   Vec2 shadowOffset = {};
   TextAlign align = TextAlign::Left;
   float lineSpacing = 1;
+  bool isEven = false;  // wrapped lines become alike, and no word stands alone in the last one
 
   bool operator==(const TextStyle&) const = default;
 };
