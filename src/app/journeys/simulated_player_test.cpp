@@ -5,8 +5,10 @@
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/player/pace.h"
 #include "app/testing/test_game.h"
+#include "app/testing/town_moves.h"
 #include "orders/kinds/rigged_order_settings.h"
 #include "orders/order_manager_model.h"
+#include "platform/services/test_store.h"
 
 namespace {
 
@@ -59,6 +61,19 @@ TEST(SimulatedPlayer, LooksAtTheTownBeforeHeLeaves) {
   EXPECT_THAT(std::vector(deeds.end() - 2, deeds.end()),
               testing::ElementsAre("look at the town", "open the board"));
   EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}
+
+TEST(SimulatedPlayer, BuysWithRealMoneyOnlyAsACustomer) {
+  for (const PlayerKind& kind : {kShopper, kCustomer}) {
+    TestGame game;
+    TownMoves(game).StartAfter(13);
+    game.wantsGreetings = true;
+    SimulatedPlayer player(game, kind);
+    const auto& store = game.Get<TestStore>();
+    const bool buys = player.PlayUntil([&] { return !store.Sales().empty(); }, 600);
+    EXPECT_EQ(buys, kind.dollarsAMonth > 0) << kind.name;
+    EXPECT_THAT(game.Errors(), testing::IsEmpty());
+  }
 }
 
 TEST(SimulatedPlayer, SaysSoWhenNoFingerReachesTheGame) {

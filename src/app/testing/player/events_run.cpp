@@ -137,6 +137,9 @@ void AddMonths(ResultTable& table, const std::vector<MonthOfPlay>& months) {
     return fmt::format("{}, {} left", month.taps, month.energyLeft);
   });
   add("orders", [](const MonthOfPlay& month) { return std::to_string(month.orders); });
+  add("longest that a card stayed, days", [](const MonthOfPlay& month) {
+    return fmt::format("{:.1f} for {}", month.oldestCard.first, month.oldestCard.second);
+  });
   add("dollars spent", [](const MonthOfPlay& month) {
     std::vector<std::string> texts;
     for (const auto& [product, count] : month.products) {

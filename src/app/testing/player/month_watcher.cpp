@@ -1,5 +1,9 @@
 #include "app/testing/player/month_watcher.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
+
 #include "app/testing/greetings.h"
 #include "app/testing/player/simulated_player.h"
 #include "economy/energy/energy.h"
@@ -92,6 +96,12 @@ void MonthWatcher::NoteSitting() {
   auto& wallets = player_.game.Get<IWalletsProvider>();
   Look(wallets.GetActiveSoftCurrencyWallet(), before_.coins, month.coins);
   Look(wallets.GetHardCurrencyWallet(), before_.gems, month.gems);
+  for (const OrderPtr& order : player_.game.Get<IOrderManagerModel>().ActiveOrders()) {
+    const TimeSpan age = player_.game.clock.UtcNow() - order->Data().createdAt;
+    month.oldestCard =
+        std::max(month.oldestCard,
+                 {age.TotalDays(), fmt::format("{}", fmt::join(order->ItemObjectives(), ", "))});
+  }
   month.energyLeft = player_.game.Get<IEnergyModel>().CurrentEnergy();
   month.quests = player_.game.Get<IQuestProgress>().CompletedQuestCount();
 }

@@ -24,6 +24,7 @@ struct MonthOfPlay {
   int taps = 0;  // each has cost an energy
   int energyLeft = 0;
   int orders = 0;
+  std::pair<double, std::string> oldestCard;          // days on the bar, and what it asks for
   double dollars = 0;                                 // of real money
   std::map<std::string, int> products;                // that he has paid with it
   int offers = 0;                                     // that Toast has put aside for him
