@@ -9,6 +9,7 @@
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/wallets/wallets.h"
 #include "features/daily_rewards/daily_rewards_model.h"
+#include "ui/fade_to_black.h"
 
 using testing::IsEmpty;
 
@@ -32,6 +33,8 @@ class MorningsJourney : public testing::Test {
     game.clock.Advance(TimeSpan::FromDays(1));
     game.Start();
     ASSERT_TRUE(game.WaitUntil([&] { return journey.IsShown("DailyRewardsUIView"); }, 10));
+    // Nobody has reached for the map before.
+    EXPECT_TRUE(game.Get<IFadeToBlackSceneTransition>().IsInUse());
     journey.Wait(1.2);
   }
 

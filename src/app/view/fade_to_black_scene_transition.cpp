@@ -23,12 +23,15 @@ void FadeToBlackSceneTransition::FadeOut(float fadeOutDelay, std::function<void(
 }
 
 Routine FadeToBlackSceneTransition::Cover(std::function<void()> done) {
+  isDelayed_ = false;
   co_await PlayAndWait(animation_, kFadeInClip);
   if (done) done();
 }
 
 Routine FadeToBlackSceneTransition::Uncover(float delay, std::function<void()> done) {
-  if (delay > 0) co_await Seconds(delay);
+  isDelayed_ = delay > 0;
+  if (isDelayed_) co_await Seconds(delay);
+  isDelayed_ = false;
   co_await PlayAndWait(animation_, kFadeOutClip);
   if (title_) title_->Destroy();
   clouds_->SetActive(true);

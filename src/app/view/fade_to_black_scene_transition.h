@@ -15,9 +15,8 @@ class FadeToBlackSceneTransition : public View, public IFadeToBlackSceneTransiti
   explicit FadeToBlackSceneTransition(Object& object);
 
   bool Showing() const override { return isShowing_; }
-  bool IsInUse() const override {
-    return isShowing_ || fadeRoutine_.IsRunning();
-  }  // black, or on its way
+  bool IsInUse() const override { return isShowing_ || fadeRoutine_.IsRunning(); }
+  bool IsDark() const override { return isShowing_ || (fadeRoutine_.IsRunning() && isDelayed_); }
   void FadeIn(std::function<void()> onFade = {}) override;
   void FadeOut(float fadeOutDelay, std::function<void()> afterFade = {}) override;
   void SetBlackScreen(bool active) override;
@@ -32,6 +31,7 @@ class FadeToBlackSceneTransition : public View, public IFadeToBlackSceneTransiti
   Part<Object> clouds_{*this, "clouds"};
   Ref<ClipPlayer> animation_;
   bool isShowing_ = false;
+  bool isDelayed_ = false;  // the light is still to come
   UniqueCoroutine fadeRoutine_{*this};
 };
 

@@ -49,7 +49,11 @@ TEST_F(FadeTest, GoesToBlackAndBack) {
   EXPECT_FALSE(fade.Showing());
   Wait(0.25);
   EXPECT_EQ(Blackness(), 1);
-  Wait(1.3);
+  EXPECT_TRUE(fade.IsDark());
+  Wait(0.2);
+  EXPECT_FALSE(fade.IsDark());
+  EXPECT_TRUE(fade.IsInUse());
+  Wait(1.1);
   EXPECT_EQ(Blackness(), 0);
   EXPECT_EQ(log, "black clear ");
 }

@@ -20,6 +20,9 @@ namespace {
 
 constexpr int kDaysOfAMonth = 30;
 
+// One window follows another within a few frames: long ones would show him the map in between.
+constexpr double kFrameOfGreetings = 1.0 / 30;
+
 void Look(const ICurrencyWalletModel& wallet, const MonthOfPlay::Purse& before,
           MonthOfPlay::Purse& purse) {
   purse.left = wallet.Current();
@@ -41,7 +44,9 @@ std::string NameOf(const ICloseable& window, const TestGame& game) {
 
 }  // namespace
 
-MonthWatcher::MonthWatcher(SimulatedPlayer& player) : player_(player), months_(1) {
+MonthWatcher::MonthWatcher(SimulatedPlayer& player)
+    : player_(player), usualFrame_(player.kind.longestFrame), months_(1) {
+  player_.kind.longestFrame = kFrameOfGreetings;
   subscriptions_ += player.OnStarted.Subscribe([this] { ListenToGame(); });
   subscriptions_ += player.OnTouching.Subscribe([this](const Habit* habit) { NoteTouch(*habit); });
   subscriptions_ += player.OnLeaving.Subscribe([this] { NoteSitting(); });
@@ -71,6 +76,7 @@ void MonthWatcher::NoteTouch(const Habit& habit) {
   if (!isBeingGreeted_) return;
   isBeingGreeted_ = habit.takesGreetings || IsGreeted(player_.game);
   if (!isBeingGreeted_) {
+    player_.kind.longestFrame = usualFrame_;
     const TimeSpan wait = player_.game.clock.UtcNow() - player_.SittingBegan();
     months_.back().waits.emplace_back(wait.TotalSeconds(), waitsFor_);
     return;
@@ -90,6 +96,7 @@ void MonthWatcher::NotePurchase(const std::string& productId) {
 
 void MonthWatcher::NoteSitting() {
   isBeingGreeted_ = true;
+  player_.kind.longestFrame = kFrameOfGreetings;
   seen_.clear();
   waitsFor_.clear();
   MonthOfPlay& month = months_.back();

@@ -46,6 +46,7 @@ class MonthWatcher {
   void NoteSitting();
 
   SimulatedPlayer& player_;
+  const double usualFrame_;
   std::vector<MonthOfPlay> months_;
   MonthOfPlay before_;          // of the purses: all that was earned and spent in earlier months
   bool isBeingGreeted_ = true;  // he has done nothing of his own in this sitting

@@ -33,10 +33,10 @@ bool DailyRewardsUIController::IsCovered() const {
   return screens_.AnyCloseableOpen() && screens_.CurrentOpen()->UIId() != "board";
 }
 
-// The sun is to be seen rising, and at a start the loading screen still lies over the map.
+// The sun is to be seen rising, but nobody is to reach for the map before it covers it.
 Routine DailyRewardsUIController::OpenInLight(DailyRewardsUIController& self) {
   constexpr int kLongestNight = 100;  // tenths of a second
-  for (int tenth = 0; tenth < kLongestNight && self.fade_.IsInUse(); ++tenth) {
+  for (int tenth = 0; tenth < kLongestNight && self.fade_.IsDark(); ++tenth) {
     co_await Seconds(0.1);
   }
   co_await Until([&self] { return !self.IsCovered(); });

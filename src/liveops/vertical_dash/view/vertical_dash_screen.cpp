@@ -34,7 +34,7 @@ Ending LiveOpsLadderTrackPointsUIView::FillTheBar() {
 
 Ending LiveOpsLadderTrackPointsUIView::PlayCompletedMarkAnimation() {
   completedMark_->scale = {};
-  return Service<Motions>().Scale(*completedMark_, {1, 1}, 0.3, {.ease = Ease::OutBack});
+  return Service<Motions>().Scale(*completedMark_, {1, 1}, 0.2, {.ease = Ease::OutBack});
 }
 
 void LiveOpsLadderRewardsUIView::SetEnds(bool isTop, bool isBottom) {
@@ -54,7 +54,7 @@ void LiveOpsLadderRewardsUIView::SetRewards(const std::vector<GenericRewardSetti
 }
 
 Ending LiveOpsLadderRewardsUIView::FadeRewards() {
-  return Service<Motions>().Fade(*icons_, 0, 0.25);
+  return Service<Motions>().Fade(*icons_, 0, 0.2);
 }
 
 std::vector<ScreenView::Row> ScreenView::ShowRows(size_t count) {
@@ -80,7 +80,7 @@ void ScreenView::ShowAtOnce(const Row& row) { scrollRect_->SetPosition(PositionO
 Ending ScreenView::ScrollTo(const Row& row) {
   const Vec2 position = PositionOf(row);
   scrollRect_->SetPosition(scrollRect_->Position());  // a swing of the finger would go on
-  return Service<Motions>().Move(scrollRect_->Content(), position, 0.5, {.ease = Ease::InOutQuad});
+  return Service<Motions>().Move(scrollRect_->Content(), position, 0.35, {.ease = Ease::InOutQuad});
 }
 
 void Controller::OnEnable() {
@@ -181,7 +181,7 @@ Routine Controller::ShowStep(Controller& self, int step) {
   const Row row = rows[place];
   co_await WaitFrames(kFramesToRebuildLayout);
   self.view_->ShowAtOnce(rows[std::min(place + 1, rows.size() - 1)]);
-  co_await Seconds(0.4);
+  co_await Seconds(0.2);
   co_await row.points->FillTheBar();
   row.points->SetReached(true);
   co_await row.points->PlayCompletedMarkAnimation();
