@@ -3,7 +3,9 @@
 # that has nothing else to do. Pictures of what was measured are left in build/footprint.
 source "$(dirname "$0")/setup.sh"
 prepare
-command -v xdotool >/dev/null || fail "this needs xdotool: apt-get install xdotool"
+for tool in xdotool import; do
+  command -v $tool >/dev/null || fail "this needs $tool: apt-get install xdotool imagemagick"
+done
 build release duskward assets footprint board_screen_bench persistence_bench base_bench
 
 bench() { "build/release/$1_bench" --benchmark_filter="$2" 2>/dev/null | tail -n +4; }

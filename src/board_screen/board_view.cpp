@@ -1,5 +1,7 @@
 #include "board_screen/board_view.h"
 
+#include <algorithm>
+
 #include "base/error.h"
 #include "board/board_visuals.h"
 #include "board_screen/cells/board_entry_view.h"
@@ -8,6 +10,7 @@
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/motion/motions.h"
 #include "platform/engine/scene/templates.h"
+#include "platform/engine/shell/shell.h"
 #include "ui/view/canvas_sorting.h"
 
 namespace {
@@ -20,6 +23,47 @@ struct BoardColorSet {
 constexpr BoardColorSet kDefaultBoardColors = {{"ground-dark", "ground-light"}, kWhite};
 constexpr BoardColorSet kAlternateBoardColors = {
     {"ground-alternate-dark", "ground-alternate-light"}, {0.8f, 0.84f, 0.95f, 1}};
+
+// Fewer pictures a second, until it is given back.
+class SlowFrames {
+ public:
+  explicit SlowFrames(Shell& shell) : shell_(shell) {
+    constexpr int kRate = 30;
+    shell.SetFrameRate(std::min(usual_, kRate));
+  }
+  ~SlowFrames() { shell_.SetFrameRate(usual_); }
+  SlowFrames(const SlowFrames&) = delete;
+
+ private:
+  Shell& shell_;
+  const int usual_ = shell_.FrameRate();
+};
+
+// What twinkles and bounces on a board that nobody touches looks the same at half the rate.
+// A finger has all pictures again from its first frame on.
+class SavesPictures : public Component {
+ public:
+  using Component::Component;
+  void OnEnabled() override { StartCoroutine(Save(Service<Shell>())); }
+
+ private:
+  static constexpr double kUntouched = 3;  // seconds
+
+  static Routine Save(Shell& shell) {
+    const Engine& engine = shell.GetEngine();
+    const auto isTouched = [&engine] { return !engine.input.Fingers().empty(); };
+    while (true) {
+      const double end = engine.clock.Time() + kUntouched;
+      co_await Until([&] { return isTouched() || engine.clock.Time() >= end; });
+      if (isTouched()) {
+        co_await NextFrame();
+        continue;
+      }
+      const SlowFrames slow(shell);
+      co_await Until(isTouched);
+    }
+  }
+};
 
 }  // namespace
 
@@ -34,6 +78,7 @@ void BoardView::OnCreated() {
       entries_.push_back(entry);
     }
   }
+  GetObject().Add<SavesPictures>();
   selection_ = templates.Create<ItemSelectionIndicatorUIView>("Board/ItemSelectionIndicatorUIView",
                                                               GetObject(), false);
 }

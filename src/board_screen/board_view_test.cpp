@@ -59,6 +59,21 @@ TEST_F(BoardViewTest, GlowsThatAreShownAtDifferentMomentsPulseInStep) {
   EXPECT_NEAR(phase(Cell(5, 5)), phase(Cell(0, 0)), 0.001);
 }
 
+TEST_F(BoardViewTest, ShowsFewerPicturesOnlyWhileNobodyTouchesIt) {
+  Shell& shell = screens.journey.GetShell();
+  const int usual = shell.FrameRate();
+  screens.journey.Wait(4);
+  EXPECT_LT(shell.FrameRate(), usual);
+  shell.GetEngine().input.Press(0, {540, 1000});
+  screens.journey.Wait(4);
+  EXPECT_EQ(shell.FrameRate(), usual);
+  shell.GetEngine().input.Release(0, {540, 1000});
+  screens.journey.Wait(4);
+  EXPECT_LT(shell.FrameRate(), usual);
+  board->GetObject().SetActive(false);
+  EXPECT_EQ(shell.FrameRate(), usual);
+}
+
 TEST_F(BoardViewTest, ALiftedCellIsTouchedAboveADimmerUntilItsHoldGoes) {
   screens.Make<Component>(R"(<Dimmer stretch="both" color="#00000080" layer="5000"/>)");
   const auto isTouched = [&] {

@@ -20,9 +20,12 @@ std::string MouseTo(Vec2 at) {
   return fmt::format("mousemove --window %1 {:.0f} {:.0f} sleep 0.1", at.x / 2, at.y / 2);
 }
 
-void WorkTheMouse(const std::string& steps) {
-  const std::string command = "xdotool search --onlyvisible --name '^Duskward$' " + steps;
+void Call(const std::string& command) {
   if (std::system(command.c_str()) != 0) throw Error("this failed: " + command);
+}
+
+void WorkTheMouse(const std::string& steps) {
+  Call("xdotool search --onlyvisible --name '^Duskward$' " + steps);
 }
 
 }  // namespace
@@ -83,4 +86,8 @@ void RunningProgram::Click(Vec2 at) const { Drag(at, at); }
 void RunningProgram::Drag(Vec2 from, Vec2 to) const {
   WorkTheMouse(fmt::format("{} mousedown 1 {} {} mouseup 1", MouseTo(from),
                            MouseTo((from + to) / 2), MouseTo(to)));
+}
+
+void RunningProgram::TakePicture(const std::string& file) const {
+  Call(fmt::format("import -window Duskward '{}'", file));
 }

@@ -28,6 +28,8 @@ class RunningProgram {
   void Click(Vec2 at) const;
   void Drag(Vec2 from, Vec2 to) const;
 
+  void TakePicture(const std::string& file) const;
+
  private:
   void End();
 

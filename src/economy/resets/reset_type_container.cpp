@@ -31,13 +31,17 @@ void ResetTypeContainer::IncreaseResetTime() {
 // Whoever hears of a reset may restart or end this very timer.
 Routine ResetTypeContainer::Tick(Ref<ResetTypeContainer> self) {
   constexpr double kSecondsPerTick = 0.5;
+  constexpr TimeSpan kDay = TimeSpan::FromDays(1);
   while (self) {
+    TimeSpan left = self->TimeLeft();
     // Much further away than a period: the clock has been set back.
-    const DateTime latest = self->EndOfNewPeriod() + TimeSpan::FromDays(1);
-    if (self->TimeLeft() < TimeSpan() || self->data_.nextResetTime > latest) {
+    const bool isTooFar = left > kDay && self->data_.nextResetTime > self->EndOfNewPeriod() + kDay;
+    if (left < TimeSpan() || isTooFar) {
       self->ForceExpireTimer();
+      if (!self) break;
+      left = self->TimeLeft();
     }
-    if (self) self->OnTimeValueChanged.Raise(self->TimeLeft());
+    self->OnTimeValueChanged.Raise(left);
     co_await Seconds(kSecondsPerTick);
   }
 }
