@@ -87,6 +87,16 @@ TEST_F(Buying, SaysWhatWasNotBoughtAndWhy) {
   EXPECT_TRUE(game.journey.IsShown("IAPWaitingFeedback"));
   game.journey.Wait(2);
   EXPECT_FALSE(game.journey.IsShown("IAPWaitingFeedback"));
+  game.Shot("no-answer");
+  EXPECT_EQ(game.journey.Label("descriptionText"), "If you have paid,\nit comes by itself.");
+
+  moves.Buy("hardcurrency.jar", StoreAnswer::Named("BuyLater"));
+  game.journey.Wait(32);
+  EXPECT_TRUE(game.journey.IsShown("IAPPurchaseErrorPopupUIView"));
+  EXPECT_EQ(moves.TakeCards(), 0);
+  game.journey.Wait(10);
+  EXPECT_EQ(moves.TakeCards(), 1);
+  EXPECT_FALSE(game.journey.IsShown("IAPPurchaseErrorPopupUIView"));
 }
 
 TEST_F(Buying, WaitsUntilItCanBeGivenWhole) {

@@ -220,6 +220,9 @@ TEST_F(Offers, AskOnceMoreWhereTheyComeOnlyOnce) {
   till.Store().SetAnswer(StoreAnswer::Named("BuyLater"));
   journey.Press("confirmButton");
   game.WaitUntil([&] { return !journey.IsShown("IAPWaitingFeedback"); });
+  journey.Wait(1);
+  journey.Press("IAPPurchaseErrorPopupUIView/okButton");  // there is no answer yet
+  journey.Wait(1);
   if (journey.IsShown(kPopup)) ClosePopup();
   EXPECT_TRUE(game.WaitUntil([&] { return Running().empty(); }, 120));
   till.TakeCards();

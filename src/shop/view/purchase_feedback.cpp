@@ -1,5 +1,7 @@
 #include "shop/view/purchase_feedback.h"
 
+#include <utility>
+
 #include "base/log.h"
 #include "shop/products/iap_fulfillment_factory.h"
 #include "shop/purchases/iap_fulfillment_model.h"
@@ -16,20 +18,22 @@ IAPWaitingFeedbackUIController::IAPWaitingFeedbackUIController(
     ICoroutineRunner& runner)
     : view_(view), screens_(screens), showing_(runner) {
   subscriptions_ += store.OnPurchaseInitiated.Subscribe(
-      [this](const std::string&) { showing_.Start(Show(*this)); });
+      [this](const std::string& productId) { showing_.Start(Show(*this, productId)); });
   subscriptions_ +=
-      store.OnRestorePurchaseStarted.Subscribe([this] { showing_.Start(Show(*this)); });
+      store.OnRestorePurchaseStarted.Subscribe([this] { showing_.Start(Show(*this, "")); });
   subscriptions_ += store.OnRestorePurchaseComplete.Subscribe([this] { Hide(); });
   subscriptions_ += payments.OnOperationCompleted.Subscribe([this] { Hide(); });
 }
 
 // A store may answer days later, or never. What comes then is still paid.
-Routine IAPWaitingFeedbackUIController::Show(IAPWaitingFeedbackUIController& self) {
+Routine IAPWaitingFeedbackUIController::Show(IAPWaitingFeedbackUIController& self,
+                                             std::string productId) {
   constexpr double kLongestWait = 30;
-  Object& overlay = self.view_.Value()->GetObject();
-  overlay.SetActive(true);
-  if (!self.cover_) self.cover_.emplace(self.screens_, overlay);
+  const Ref<IAPWaitingFeedbackUI> view = self.view_.Value();
+  view->GetObject().SetActive(true);
+  if (!self.cover_) self.cover_.emplace(self.screens_, view->GetObject());
   co_await RealSeconds(kLongestWait);
+  if (!productId.empty() && view && view->IsCounting()) self.OnNoAnswer.Raise(productId);
   self.Hide();
 }
 
@@ -65,12 +69,20 @@ void IAPPurchaseErrorPopupUIView::SetProduct(const ProductPicture& picture) {
 }
 
 IAPPurchaseErrorUIController::IAPPurchaseErrorUIController(
-    const IVantorelStoreListener& store, const IAPManager& manager,
-    const IAPFulfillmentModel& payments, const ILazy<Ref<IAPPurchaseErrorPopupUIView>>& view,
-    const ILocalizationProvider& texts)
+    const IVantorelStoreListener& store, const IAPWaitingFeedbackUIController& waiting,
+    const IAPManager& manager, const IAPFulfillmentModel& payments,
+    const ILazy<Ref<IAPPurchaseErrorPopupUIView>>& view, const ILocalizationProvider& texts)
     : manager_(manager), payments_(payments), view_(view), texts_(texts) {
   subscriptions_ += store.OnPurchaseError.Subscribe(
       [this](const PurchaseFailure& failure) { HandleError(failure); });
+  subscriptions_ += waiting.OnNoAnswer.Subscribe([this](const std::string& productId) {
+    Open(productId, {}, texts_.GetTranslation("Main/generic_server_error_title"),
+         texts_.GetTranslation("Main/shop_no_answer"));
+    tellsOfNoAnswer_ = true;
+  });
+  subscriptions_ += payments.OnOperationCompleted.Subscribe([this] {
+    if (std::exchange(tellsOfNoAnswer_, false)) view_.Value()->Close();
+  });
   subscriptions_ += payments.OnPaymentDelayed.Subscribe([this](const BoughtProduct& bought) {
     Open(bought.settings.id, bought.note, texts_.GetTranslation("Main/shop_paid_title"),
          texts_.GetTranslation("Main/shop_paid_later"));
@@ -90,6 +102,7 @@ void IAPPurchaseErrorUIController::HandleError(const PurchaseFailure& failure) {
 
 void IAPPurchaseErrorUIController::Open(const std::string& productId, const PurchaseNote& note,
                                         const std::string& title, const std::string& description) {
+  tellsOfNoAnswer_ = false;
   IAPPurchaseErrorPopupUIView& view = *view_.Value();
   ProductPicture picture;
   try {

@@ -23,6 +23,7 @@ class IAPWaitingFeedbackUI : public View {
   using View::View;
 
   void SetCounting(bool isCounting) { counting_->SetActive(isCounting); }  // else it only covers
+  bool IsCounting() const { return counting_->IsActive(); }
 
  private:
   Part<Object> counting_{*this, "counting"};
@@ -35,8 +36,10 @@ class IAPWaitingFeedbackUIController {
                                  const ILazy<Ref<IAPWaitingFeedbackUI>>& view,
                                  ICloseableUIManager& screens, ICoroutineRunner& runner);
 
+  Event<std::string> OnNoAnswer;  // for so long that the player may go on; the product
+
  private:
-  static Routine Show(IAPWaitingFeedbackUIController& self);
+  static Routine Show(IAPWaitingFeedbackUIController& self, std::string productId);
   void Hide();
 
   const ILazy<Ref<IAPWaitingFeedbackUI>>& view_;
@@ -62,11 +65,12 @@ class IAPPurchaseErrorPopupUIView : public OverlayedCloseableUI {
   Part<BoughtThingView> product_{*this, "productIconView"};
 };
 
-// Says what was not bought, and why; or that it is paid for and has to wait.
+// Says what was not bought, and why; or that it has to wait.
 class IAPPurchaseErrorUIController {
  public:
-  IAPPurchaseErrorUIController(const IVantorelStoreListener& store, const IAPManager& manager,
-                               const IAPFulfillmentModel& payments,
+  IAPPurchaseErrorUIController(const IVantorelStoreListener& store,
+                               const IAPWaitingFeedbackUIController& waiting,
+                               const IAPManager& manager, const IAPFulfillmentModel& payments,
                                const ILazy<Ref<IAPPurchaseErrorPopupUIView>>& view,
                                const ILocalizationProvider& texts);
 
@@ -79,5 +83,6 @@ class IAPPurchaseErrorUIController {
   const IAPFulfillmentModel& payments_;
   const ILazy<Ref<IAPPurchaseErrorPopupUIView>>& view_;
   const ILocalizationProvider& texts_;
+  bool tellsOfNoAnswer_ = false;  // until there is one
   Subscriptions subscriptions_;
 };
