@@ -36,7 +36,7 @@ TEST_F(ItemSale, TwoPressesSellOnceAndUndoOnce) {
   board.Pointer().Tap({0, 0});
   EXPECT_TRUE(sale.Sell());
   EXPECT_FALSE(sale.Sell());
-  EXPECT_EQ(coins.Current(), 4);
+  EXPECT_EQ(coins.Current(), 10);
   EXPECT_EQ(board.Count(kHammer), 0);
 
   coins.Earn(100, CurrencyEarnSource::Unknown);

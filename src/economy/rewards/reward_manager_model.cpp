@@ -61,7 +61,11 @@ void RewardManagerModel::GrantRewards(std::vector<GenericRewardSettings> rewards
                                       RewardType rewardType, RewardSource source,
                                       std::optional<int> boardId) {
   for (const GenericRewardSettings& reward : rewards) {
-    GrantReward(reward, silent, rewardType, source, boardId);
+    try {
+      GrantReward(reward, silent, rewardType, source, boardId);
+    } catch (...) {
+      LogException(std::current_exception(), "granting one of several rewards");
+    }
   }
   OnRewardsGranted.Raise();
 }

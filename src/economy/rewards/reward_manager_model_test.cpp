@@ -31,6 +31,15 @@ TEST(Rewards, PayOnlyTheirFirstPartAndIntoTheirOwnMapsWallet) {
   EXPECT_EQ(told, "one one all");
 }
 
+TEST(Rewards, AreNotLostWhenOneAmongThemIsBroken) {
+  TestPurse purse;
+  GenericRewardSettings broken = CoinReward(3);
+  broken.currencyReward->currencyType = static_cast<CurrencyType>(99);
+  purse.rewards.GrantRewards({broken, CoinReward(5)}, false, RewardType::Quest,
+                             RewardSource::Quests);
+  EXPECT_EQ(purse.Coins().Current(), 5);
+}
+
 TEST(Rewards, SendItemsToTheBoardOfTheGrantThenOfTheRewardAndPacksToTheShownOne) {
   using Entry = RecordedRewardQueues::Entry;
   using enum RewardSource;

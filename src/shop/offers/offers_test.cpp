@@ -418,13 +418,13 @@ TEST_F(Offers, GiveWhatWasSeenOrElseGems) {
   EXPECT_THAT(purse.rewardBox.entries, SizeIs(2));
 }
 
-// A month in which he leaves the board every hour, always short of energy.
-TEST_F(Offers, ComeOnceInTwoDaysAtMost) {
+// Two months in which he leaves the board every hour, always short of energy.
+TEST_F(Offers, ComeTwiceAWeekAtMost) {
   Start(8);
   std::vector<DateTime> comings;
   subscriptions += offers.OnOfferStarted.Subscribe(
       [&](const CyclicalBundleOfferModel&) { comings.push_back(purse.clock.UtcNow()); });
-  for (int hour = 0; hour < 30 * 24; ++hour) {
+  for (int hour = 0; hour < 60 * 24; ++hour) {
     quests.completed = std::min(30, 8 + hour / 8);
     purse.quests.CompleteUpTo(quests.completed);
     if (hour % 8 == 0) quests.OnQuestRewarded.Raise(quests.completed);
@@ -442,7 +442,7 @@ TEST_F(Offers, ComeOnceInTwoDaysAtMost) {
   EXPECT_GT(std::ranges::count(shown, kFestival), 2);
   EXPECT_GT(comings.size(), 9u);
   for (size_t i = 1; i < comings.size(); ++i) {
-    EXPECT_GE(comings[i] - comings[i - 1], TimeSpan::FromDays(2)) << i;
+    EXPECT_GE(comings[i] - comings[i - 1], TimeSpan::FromDays(3.5)) << i;
   }
 }
 
