@@ -132,7 +132,7 @@ TEST_F(KiteDay, IsPlayedFromItsBadgeToItsEnd) {
   game.wantsGreetings = true;
   game.Start();
   ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("LiveOpsUIView"); }, 5));
-  game.journey.Wait(2);  // until it has become light
+  game.Film("kite-start", 24, 10);
   EXPECT_EQ(TakeRewards("kite-10-reward"), 3);
   game.journey.Wait(1);
   game.Shot("kite-11-over");

@@ -8,6 +8,7 @@
 #include "platform/engine/motion/motions.h"
 #include "toolkit/localization_provider.h"
 #include "toolkit/time_formatter.h"
+#include "ui/fade_to_black.h"
 #include "ui/hud_button_model.h"
 #include "ui/view/fullscreen_raycast_blocker.h"
 
@@ -162,7 +163,9 @@ Routine Controller::ShowWhereHeIs(Controller& self) {
   self.view_->ShowAtOnce(self.ReachedRow());
 }
 
+// At a start the window opens before it is light.
 Routine Controller::ShowNewRewards(Controller& self) {
+  co_await Until([&self] { return !self.fade_.IsDark(); });
   while (self.event_.Track().HasUnclaimedRewards()) {
     const auto steps = self.event_.Track().Rewards();
     const auto waits = [](const auto& step) { return step->Unlocked() && !step->Claimed(); };

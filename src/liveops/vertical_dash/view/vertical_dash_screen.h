@@ -7,6 +7,7 @@
 #include "ui/view/widgets/fill_bars.h"
 
 class FullscreenRaycastBlocker;
+class IFadeToBlackSceneTransition;
 class LiveOpsRewardPictures;
 class MultipleEarnedItemController;
 class OpenBoardModel;
@@ -86,6 +87,7 @@ class LiveOpsVerticalDashInteractionController
                                            const LiveOpsRewardPictures& pictures,
                                            MultipleEarnedItemController& earnedItems,
                                            OpenBoardModel& board, FullscreenRaycastBlocker& blocker,
+                                           const IFadeToBlackSceneTransition& fade,
                                            const ILocalizationProvider& texts,
                                            const TimeFormatter& times, ICoroutineRunner& runner)
       : event_(event),
@@ -93,6 +95,7 @@ class LiveOpsVerticalDashInteractionController
         earnedItems_(earnedItems),
         board_(board),
         blocker_(blocker),
+        fade_(fade),
         texts_(texts),
         times_(times),
         steps_(runner) {}
@@ -121,6 +124,7 @@ class LiveOpsVerticalDashInteractionController
   MultipleEarnedItemController& earnedItems_;
   OpenBoardModel& board_;
   FullscreenRaycastBlocker& blocker_;
+  const IFadeToBlackSceneTransition& fade_;
   const ILocalizationProvider& texts_;
   const TimeFormatter& times_;
   UniqueCoroutine steps_;
