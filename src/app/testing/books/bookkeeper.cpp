@@ -140,7 +140,9 @@ void Bookkeeper::HearOfEnergy() {
     }
     if (source != EnergyRestoreSource::ActiveCurrency) return;
     account_.Book(kEnergy, energy.Settings()->recoveryHCAmount);
-    OnPaidFor.Raise("the refill of the lesson");
+    const int gems = energy.RechargeCost().Value();
+    account_.Book(kGems, -gems);
+    if (gems == 0) OnPaidFor.Raise("the refill of the lesson");
   });
 }
 
