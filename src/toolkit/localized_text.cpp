@@ -92,8 +92,13 @@ const std::string& StaticLocalizedText::Value() const {
   return *value_;
 }
 
+std::string FindTranslation(const ILocalizationProvider& texts, std::string_view term) {
+  const std::string text = texts.GetTranslation(term);
+  return text == term ? "" : text;
+}
+
 std::string ValidateAndGetTranslation(const ILocalizationProvider& texts, std::string_view term) {
-  std::string text = texts.GetTranslation(term);
+  std::string text = FindTranslation(texts, term);
   if (text.empty()) {
     const InvalidOperationError error(fmt::format("Translated term: {} is null or empty.", term));
     LogException(std::make_exception_ptr(error), "a translation");

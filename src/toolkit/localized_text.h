@@ -17,7 +17,10 @@ class ILocalizationProvider;
 std::optional<std::string> FillPlaces(std::string_view text,
                                       const std::vector<std::string>& values);
 
-// For terms that settings name: one whose text is empty is logged.
+// Empty when nobody has translated the term. For those that settings name: they may be newer than
+// the game.
+std::string FindTranslation(const ILocalizationProvider& texts, std::string_view term);
+// The same, and an empty text is logged.
 std::string ValidateAndGetTranslation(const ILocalizationProvider& texts, std::string_view term);
 
 // The text of one term with values filled in. A translation with a wrong place is shown as it

@@ -3,7 +3,14 @@
 #include <optional>
 #include <string>
 
+#include "base/enum_names.h"
+
 enum class AdditionalBadgeType { MergeEvent, BoardEvent };
+template <>
+struct EnumNames<AdditionalBadgeType> {
+  static constexpr EnumName all[] = {{"MergeEvent", AdditionalBadgeType::MergeEvent},
+                                     {"BoardEvent", AdditionalBadgeType::BoardEvent}};
+};
 
 // The little badge by which a card or a bubble shows the points that an event would give for it.
 struct CardAdditionalBadge {

@@ -126,6 +126,31 @@ TEST_F(LostAndFound, PaysWhatWasInTheBoxWhenTheMoneyComesAfterItsEnd) {
   EXPECT_EQ(shop.Gems(), gems + 60);
 }
 
+// Whoever is past the end of the list by then has completed it with every further box.
+TEST_F(LostAndFound, IsCompletedWhenItsBoxesNoLongerComeAgain) {
+  const auto write = [this](const char* settings) {
+    game.WriteAsset("Settings/Remote/findings-event-balance-cycle-settings.json", settings);
+  };
+  write(R"({"useBalanceCycling": true})");
+  Start();
+  for (int box = 1; box <= 9; ++box) Event().DeliverCurrentReward();
+  EXPECT_EQ(Event().GetEventData()->settingsPackIndex, 1);
+  EXPECT_FALSE(Event().IsEventCompleted());
+  game.SaveNow();
+
+  write("{}");
+  Restart();
+  for (int box = 10; box <= 11; ++box) Event().DeliverCurrentReward();
+  EXPECT_EQ(Event().GetEventData()->settingsPackIndex, 3);
+  EXPECT_TRUE(Event().IsEventCompleted());
+  game.Close();
+  const std::string journal = game.folder.Read("data/analytics.jsonl");
+  const std::string completed = R"("event":"scavenger_hunt_completed")";
+  const size_t first = journal.find(completed);
+  ASSERT_NE(first, journal.npos);
+  EXPECT_NE(journal.find(completed, first + 1), journal.npos);
+}
+
 // A later version may lack what lay in it.
 TEST(LostBoxes, ThatCannotBeGivenAsTheyWereSoldAreGivenAsTheyAreNow) {
   TestGame game;

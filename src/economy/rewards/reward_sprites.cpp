@@ -4,26 +4,13 @@
 #include "catalog/card_pack_database.h"
 #include "economy/rewards/amount_sprite_databases.h"
 #include "economy/rewards/currency_sprite_database.h"
-#include "values/reward_kind.h"
+#include "values/generic_reward_settings.h"
 
 std::string RewardSprites::GetRewardSprite(const GenericRewardSettings& reward) const {
-  switch (KindOf(reward)) {
-    case RewardKind::Currency:
-      return currencies_.GetByCurrencyReward(*reward.currencyReward);
-    case RewardKind::Item:
-      return items_.GetLargeById(reward.itemReward->id);
-    case RewardKind::Energy:
-      return energy_.GetByEnergyReward(*reward.energyReward);
-    case RewardKind::Experience:
-      return experience_.GetByExperienceReward(*reward.experienceReward);
-    case RewardKind::LiveOps:
-      if (const int pack = reward.genericLiveOpsReward->eventCardPackId) {
-        return packs_.GetPackSpriteById(pack);
-      }
-      return "";
-    case RewardKind::IAP:
-    case RewardKind::Nothing:
-      return "";
-  }
-  return "";
+  if (reward.energyReward) return energy_.GetByEnergyReward(*reward.energyReward);
+  if (reward.currencyReward) return currencies_.GetByCurrencyReward(*reward.currencyReward);
+  if (reward.experienceReward) return experience_.GetByExperienceReward(*reward.experienceReward);
+  if (reward.itemReward) return items_.GetLargeById(reward.itemReward->id);
+  const int pack = reward.genericLiveOpsReward ? reward.genericLiveOpsReward->eventCardPackId : 0;
+  return pack ? packs_.GetPackSpriteById(pack) : "";
 }

@@ -90,7 +90,7 @@ void FindingsEventModel::DeliverCurrentReward() {
   const EventRewardSettings reward = *GetReward();
   const FindingsEventPackSettings pack = *GetPack();
   const FindingsEventData before = *GetEventData();
-  MoveOn();
+  const bool isCompleted = MoveOn();
   for (const GenericRewardSettings& each : reward.rewards) {
     try {
       Services().rewards.GrantReward(each, false, RewardType::Event, RewardSource::Event);
@@ -99,18 +99,20 @@ void FindingsEventModel::DeliverCurrentReward() {
     }
   }
   ReportBox(pack, reward, before);
-  if (GetEventData()->hasCompleted && !before.hasCompleted) ReportCompleted();
+  if (isCompleted) ReportCompleted();
   OnRecordChanged.Raise();
   OnDisplayEarnedItem.Raise({EventId(), before.cycledPackIndex, pack.priceInGems, reward.rewards});
 }
 
-void FindingsEventModel::MoveOn() {
+bool FindingsEventModel::MoveOn() {
   FindingsEventData& data = *EventRecord();
   if (GetPurchaseType(GetPack()) != Free) ++data.premiumCycledPackIndex;
   ++data.cycledPackIndex;
   const int count = static_cast<int>(GetBalance()->packs.size());
-  if (!cycling_->useBalanceCycling && data.cycledPackIndex >= count) data.hasCompleted = true;
+  const bool isCompleted = !cycling_->useBalanceCycling && data.cycledPackIndex >= count;
+  if (isCompleted) data.hasCompleted = true;
   data.settingsPackIndex = IndexOf(1);
+  return isCompleted;
 }
 
 void FindingsEventModel::ReportBox(const FindingsEventPackSettings& pack,

@@ -84,7 +84,7 @@ class FindingsEventModel final : public EventOf<FindingsKind>, public IEnergyInt
   int IndexOf(int boxesAhead) const;  // -1: none
   PurchaseNote NoteOfCurrentBox() const;
   void DisplayScreen(float delay);
-  void MoveOn();
+  bool MoveOn();  // true: he has opened as many as there are
   void ReportBox(const FindingsEventPackSettings& pack, const EventRewardSettings& reward,
                  const FindingsEventData& before) const;
   void ReportCompleted() const;

@@ -3,7 +3,7 @@
 #include "liveops/instructions_database.h"
 #include "liveops/kind_rows.h"
 #include "platform/engine/scene/templates.h"
-#include "toolkit/localization_provider.h"
+#include "toolkit/localized_text.h"
 
 void LiveOpsInstructionsElementUIView::Setup(std::string_view number, std::string_view description,
                                              std::string_view illustration) {
@@ -58,7 +58,7 @@ bool LiveOpsInstructionsUIController::TryMakeRow(const LiveOpsInstructionsElemen
                     page.imageId);
     return false;
   }
-  const std::string text = texts_.GetTranslation(page.term);
+  const std::string text = FindTranslation(texts_, page.term);
   if (text.empty()) {
     LogLiveOpsFault("Received invalid instruction term {}. Text is null or empty.", page.term);
     return false;

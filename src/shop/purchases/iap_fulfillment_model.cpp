@@ -14,7 +14,8 @@
 
 namespace {
 
-// For those who look into what the store delivers: what nobody has asked for here stays there.
+// For those who look into what the store delivers: only new purchases are paid, the rest stays
+// there.
 constexpr const char* kLeavesRestoredOpen = "disable_restore_purchase";
 
 constexpr double kSecondsToNextSave = 20;
@@ -86,7 +87,7 @@ bool IAPFulfillmentModel::TryPay(const StoreDelivery& delivery) {
   if (isNew) {
     listener_.ReportSuccess(delivery.productId);
   } else {
-    if (!isKnown && preferences_.GetInt(kLeavesRestoredOpen) != 0) return false;
+    if (preferences_.GetInt(kLeavesRestoredOpen) != 0) return false;
     LogInfo("Restoring purchase.");
   }
   const PendingPurchaseData* request = log_.FindPending(delivery);

@@ -183,6 +183,25 @@ TEST_F(Purchases, ThatNobodyHasAskedForHereMayBeLeftOpen) {
   }
 }
 
+// They come back like restored ones.
+TEST_F(Purchases, ThatWaitSinceAnEarlierStartMayBeLeftOpen) {
+  {
+    BuyingGame game(folder.Path());
+    game.payout.isBroken = true;
+    game.PlayOn();
+    game.listener.InitiatePurchase(BuyingGame::kPocketful);
+    game.Steps(20);
+    game.machine.Wait(game.machine.persistence.Flush(false));
+  }
+  for (const bool leavesOpen : {true, false}) {
+    BuyingGame game(folder.Path());
+    game.preferences.SetInt("disable_restore_purchase", leavesOpen);
+    game.PlayOn();
+    EXPECT_EQ(game.Gems(), leavesOpen ? 0 : 80);
+    EXPECT_EQ(game.store.OpenDeliveries().size(), leavesOpen);
+  }
+}
+
 TEST_F(Purchases, ThatLastForEverAreRestoredWhereTheyAreNotPaidYet) {
   const auto restore = [](const std::string& place) {
     BuyingGame game(place);

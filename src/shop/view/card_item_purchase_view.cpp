@@ -40,7 +40,7 @@ void CardItemPurchaseView::SetAdditionalBadges(const OrderedMap<int, BadgeSetup>
       const auto& place =
           setup.badge->type == AdditionalBadgeType::BoardEvent ? boardEvent_ : mergeEvent_;
       if (!place) {
-        LogError("No badge container found for {}", static_cast<int>(setup.badge->type));
+        LogError("No badge container found for {}", NameOf(setup.badge->type));
         continue;
       }
       additionalBadges_[eventId] =

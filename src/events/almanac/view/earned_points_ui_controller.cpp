@@ -5,6 +5,7 @@
 #include "events/almanac/view/reward_track_ui_controller.h"
 #include "toolkit/localization_provider.h"
 #include "toolkit/localized_text.h"
+#include "toolkit/texts.h"
 
 void ZidezadePassEarnedPointsUIController::Initialize() {
   subscriptions_ += model_.OnDisplayEarnedPoints.Subscribe(
@@ -62,9 +63,7 @@ Routine ZidezadePassEarnedPointsUIController::Walk(ZidezadePassEarnedPointsUICon
   }
 
   view.pointsText->SetText("+" + std::to_string(orderPoints + missionPoints));
-  view.orderPointsDescription->GetObject().SetActive(orderPoints > 0);
-  view.orderPointsDescription->SetText(
-      LocalizedText(self.texts_, "Main/season_pass_reward_screen_points").Format(orderPoints));
+  self.ShowOrderPoints(orderPoints);
   show(view.orders.Get());
   co_await WaitForTap(self);
 
@@ -83,6 +82,13 @@ Routine ZidezadePassEarnedPointsUIController::Walk(ZidezadePassEarnedPointsUICon
   }
   self.view_->GetObject().SetActive(false);
   self.model_.CloseEarnedPointsInteract();
+}
+
+void ZidezadePassEarnedPointsUIController::ShowOrderPoints(int points) {
+  const LocalizedText text(texts_, "Main/season_pass_reward_screen_points");
+  const bool isShown = points > 0 && MatchesArguments(text.Value(), 1);
+  view_->orderPointsDescription->GetObject().SetActive(isShown);
+  if (isShown) view_->orderPointsDescription->SetText(text.Format(points));
 }
 
 // Those for which there is room.

@@ -12,7 +12,7 @@
 #include "hud/item_earned.h"
 #include "platform/engine/scene/templates.h"
 #include "sound/sound_effects_model.h"
-#include "toolkit/localization_provider.h"
+#include "toolkit/localized_text.h"
 #include "toolkit/time_formatter.h"
 #include "toolkit/view/scrolling.h"
 #include "ui/view/fullscreen_raycast_blocker.h"
@@ -83,7 +83,8 @@ bool ZidezadePassEventRewardTrackUIController::SellsHardback() const {
 }
 
 void ZidezadePassEventRewardTrackUIController::SyncView() {
-  view_->titleText->SetText(words_.texts.GetTranslation(model_.EventTitleTag()));
+  const std::string title = FindTranslation(words_.texts, model_.EventTitleTag());
+  if (!title.empty()) view_->titleText->SetText(title);
   view_->goldenTicketActivateButton->GetObject().SetActive(SellsHardback());
   view_->hardbackTitle->SetActive(!SellsHardback());
   SyncPages(false);

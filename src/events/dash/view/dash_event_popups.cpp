@@ -28,7 +28,7 @@ TimedEventScreen& DashEventStartUIController::CreateView() {
 void DashEventStartUIController::SyncView() {
   const DashEventVisuals& visuals = DashEventModel::VisualsOf(model_.GetEventData());
   view_.Value()->SetVisuals(visuals, words_.skins, words_.texts);
-  view_.Value()->descriptionText->SetText(words_.texts.GetTranslation(visuals.descriptionText));
+  view_.Value()->descriptionText->SetText(FindTranslation(words_.texts, visuals.descriptionText));
 }
 
 void DashEventStartUIController::Join() {

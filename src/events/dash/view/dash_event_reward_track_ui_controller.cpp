@@ -6,7 +6,7 @@
 #include "events/dash/view/dash_event_views.h"
 #include "events/view/reward_icons.h"
 #include "platform/engine/scene/templates.h"
-#include "toolkit/localization_provider.h"
+#include "toolkit/localized_text.h"
 #include "ui/hud_button_model.h"
 #include "ui/priority_trigger_manager.h"
 
@@ -79,10 +79,10 @@ void DashEventRewardTrackUIController::SyncView(const DashEventData& weekend, bo
   } else {
     view_->SetInProgress();
   }
-  view_->speechBubbleText->SetText(words_.texts.GetTranslation(!hasEnded ? visuals.descriptionText
-                                                               : weekend.hasCompleted
-                                                                   ? visuals.completedMessageText
-                                                                   : visuals.endedMessageText));
+  view_->speechBubbleText->SetText(FindTranslation(words_.texts, !hasEnded ? visuals.descriptionText
+                                                                 : weekend.hasCompleted
+                                                                     ? visuals.completedMessageText
+                                                                     : visuals.endedMessageText));
   view_->eventItemIcon->SetSprite(pictures_.GetById(weekend.collectibleId));
   const EventRewardProgress progress = weekend.CurrentProgress();
   view_->progressFillbar->UpdateSlider(static_cast<float>(progress.acquiredPoints),

@@ -2,7 +2,7 @@
 
 #include "events/dash/dash_event_data.h"
 #include "events/view/event_words.h"
-#include "toolkit/localization_provider.h"
+#include "toolkit/localized_text.h"
 
 const DashEventSkinDatabaseEntry* DashEventSkinDatabase::Find(int id) const {
   return FindEventSkin(entries, id, "Dash Event");
@@ -13,7 +13,7 @@ void DashEventScreen::SetVisuals(const DashEventVisuals& visuals,
                                  const ILocalizationProvider& texts) {
   const DashEventSkinDatabaseEntry* skin = skins.Find(visuals.skinId);
   if (!skin) return;
-  titleText_->SetText(texts.GetTranslation(visuals.titleText));
+  titleText_->SetText(FindTranslation(texts, visuals.titleText));
   portrait_->SetSprite(skin->portrait);
   folder_->SetSprite(ShowsProgress() ? skin->folderProgress : skin->folderStart);
   background_->SetSprite(ShowsProgress() ? skin->progressBackground : skin->background);

@@ -361,8 +361,12 @@ TEST_F(Widgets, TablesAnswerWithTheFirstRowThatFits) {
   EXPECT_FALSE(screens.Get<FontAssetDatabase>().GetByLanguageCode("ja"));
   EXPECT_NO_THROW(screens.Get<FullscreenUIColorDatabase>().GetById(FullscreenUIColors::Grey));
 
-  EXPECT_EQ(ValidateAndGetTranslation(screens.Get<ILocalizationProvider>(), ""), "");
-  EXPECT_THAT(screens.errors, ElementsAre(testing::HasSubstr("is null or empty")));
+  // Settings may name a text that only a later version has.
+  for (const char* term : {"", "Main/of_a_later_version"}) {
+    screens.errors.clear();
+    EXPECT_EQ(ValidateAndGetTranslation(screens.Get<ILocalizationProvider>(), term), "");
+    EXPECT_THAT(screens.errors, ElementsAre(testing::HasSubstr("is null or empty")));
+  }
 }
 
 // With DUSKWARD_SHOTS it leaves a picture of them all.
