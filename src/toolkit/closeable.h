@@ -17,6 +17,7 @@ class ICloseable : public IIdentifiableUI {
 
   virtual bool CanClose() const = 0;
   virtual bool IsOpen() const = 0;
-  virtual void Close() = 0;     // asks; harmless while it is closed
-  virtual void OnClosed() = 0;  // hides it
+  virtual int Layer() const { return 0; }  // a screen in a higher one covers it
+  virtual void Close() = 0;                // asks; harmless while it is closed
+  virtual void OnClosed() = 0;             // hides it
 };

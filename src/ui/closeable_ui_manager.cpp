@@ -1,6 +1,7 @@
 #include "ui/closeable_ui_manager.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "analytics/system_events.h"
 #include "base/log.h"
@@ -12,6 +13,12 @@ UIHold ICloseableUIManager::HoldBackButton() {
   return UIHold([self = Ref(*this)] {
     if (self) --self->backButtonHolds_;
   });
+}
+
+ICloseable* ICloseableUIManager::CurrentOpen() const {
+  const auto fromTheTop = Closeables() | std::views::reverse;
+  const auto front = std::ranges::max_element(fromTheTop, {}, &ICloseable::Layer);
+  return front == fromTheTop.end() ? nullptr : *front;
 }
 
 void ICloseableUIManager::CloseScreensAbove(std::string_view uiId) {
@@ -38,7 +45,7 @@ void CloseableUIManager::Open(ICloseable& screen) {
 
 void CloseableUIManager::Close() {
   if (closeables_.empty()) return OnEmptyClose.Raise();
-  DoClose(*closeables_.back(), true);
+  DoClose(*CurrentOpen(), false);
 }
 
 void CloseableUIManager::Close(ICloseable& screen, bool closeEverythingOnTop) {

@@ -12,7 +12,7 @@ class ICloseable;
 class Input;
 
 // The stack of open screens; the last one is on top. Screens put themselves on it when they are
-// shown, and the back key closes the top one.
+// shown, and the back key closes the one in front.
 class ICloseableUIManager : public Referable {
  public:
   virtual ~ICloseableUIManager() = default;
@@ -20,7 +20,8 @@ class ICloseableUIManager : public Referable {
   virtual const std::vector<ICloseable*>& Closeables() const = 0;
   bool AnyCloseableOpen() const { return !Closeables().empty(); }
   int OpenCloseableCount() const { return static_cast<int>(Closeables().size()); }
-  ICloseable* CurrentOpen() const { return AnyCloseableOpen() ? Closeables().back() : nullptr; }
+  // The one in front: mostly the last, but an event's window may open behind the settings.
+  ICloseable* CurrentOpen() const;
 
   // One flag for all: the last writer wins.
   virtual bool HandleBackButton() const = 0;
@@ -30,7 +31,7 @@ class ICloseableUIManager : public Referable {
   bool IsBackButtonHeld() const { return backButtonHolds_ > 0; }
 
   virtual void Open(ICloseable& screen) = 0;
-  virtual void Close() = 0;  // the top one, as the back key does
+  virtual void Close() = 0;  // the one in front, as the back key does
   virtual void Close(ICloseable& screen, bool closeEverythingOnTop) = 0;
   virtual void CloseAll() = 0;                  // until one refuses
   virtual bool Forget(ICloseable& screen) = 0;  // a destroyed one; false: it was not there

@@ -178,7 +178,7 @@ class RestlessChoices : public testing::Test {
   AskedReminders reminders;
   Journey& journey = game.journey;
   HudMoves hud{game};
-  RandomProvider chance{5};
+  RandomProvider chance{6};
   int gemsAtFirst = 0;
   int reloads = 0;
 };

@@ -5,6 +5,11 @@
 #include "base/scope.h"
 #include "ui/closeable_ui_manager.h"
 
+int LayerDrawnIn(const Object& object) {
+  if (object.Layer()) return *object.Layer();
+  return object.Parent() ? LayerDrawnIn(*object.Parent()) : 0;
+}
+
 bool CloseableUI::IsOpen() const { return GetObject().IsActive() && !GetObject().IsDestroyed(); }
 
 void CloseableUI::SilentClose() {

@@ -5,6 +5,8 @@
 
 class ICloseableUIManager;
 
+int LayerDrawnIn(const Object& object);  // its own, or that of the nearest parent with one
+
 // The base of every screen. Showing its object opens it: it stands on the stack until it is closed
 // or destroyed. A subclass that overrides one of the stage's calls makes the base's call first.
 class CloseableUI : public View, public ICloseable {
@@ -12,6 +14,7 @@ class CloseableUI : public View, public ICloseable {
   using View::View;
 
   bool IsOpen() const override;
+  int Layer() const override { return LayerDrawnIn(GetObject()); }
   void Close() override { SilentClose(); }
   virtual void SilentClose();
 

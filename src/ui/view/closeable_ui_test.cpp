@@ -131,6 +131,18 @@ TEST(ClosedPopup, IsGoneAtOnceButItsPictureFades) {
   EXPECT_THAT(screens.errors, IsEmpty());
 }
 
+TEST_F(ScreenStack, EscapeClosesTheScreenInFrontThoughAnotherHasOpenedBehindIt) {
+  NamedPopup& front = Make("a");
+  front.GetObject().SetLayer(front.Layer() + 1);
+  front.Open();
+  Open("b");
+  EXPECT_EQ(Stacked(), "ab");
+  screens.Escape();
+  EXPECT_EQ(Stacked(), "b");
+  screens.Escape();
+  EXPECT_EQ(Stacked(), "");
+}
+
 TEST_F(ScreenStack, OneThatRefusesStaysAndComesToTheTop) {
   NamedPopup& a = Open("a");
   NamedPopup& b = Open("b");

@@ -3,11 +3,6 @@
 #include "ui/closeable_ui_manager.h"
 #include "ui/view/closeable_ui.h"
 
-static int LayerDrawnIn(const Object& object) {
-  if (object.Layer()) return *object.Layer();
-  return object.Parent() ? LayerDrawnIn(*object.Parent()) : 0;
-}
-
 BackKeyCover::BackKeyCover(ICloseableUIManager& stack, const Object& cover)
     : stack_(stack), layer_(LayerDrawnIn(cover)) {
   subscriptions_ += stack.OnOpened.Subscribe([this] { Update(); });
@@ -16,7 +11,7 @@ BackKeyCover::BackKeyCover(ICloseableUIManager& stack, const Object& cover)
 }
 
 void BackKeyCover::Update() {
-  const auto* top = dynamic_cast<const CloseableUI*>(stack_.CurrentOpen());
-  const bool isCovered = !top || LayerDrawnIn(top->GetObject()) < layer_;
+  const ICloseable* front = stack_.CurrentOpen();
+  const bool isCovered = !front || front->Layer() < layer_;
   backKey_ = isCovered ? stack_.HoldBackButton() : UIHold();
 }
