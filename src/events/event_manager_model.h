@@ -4,6 +4,7 @@
 
 #include "base/event.h"
 #include "base/scope.h"
+#include "base/starts.h"
 #include "events/event_clock.h"
 #include "events/event_model.h"
 
@@ -45,4 +46,11 @@ template <class Model>
 void AddEventKind(Scope& map) {
   if (!map.Has<EventKinds>()) map.Add<EventKinds>();
   map.Get<EventKinds>().Add<Model>();
+}
+
+// A screen or a badge, which starts with the map.
+template <class Controller>
+void AddStarted(Scope& map) {
+  map.Add<Controller>();
+  map.Get<Starts>().Add<Controller>();
 }

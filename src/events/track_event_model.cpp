@@ -77,6 +77,15 @@ void TrackEventModel::AddPoints(int points) {
   OnRecordChanged.Raise();
 }
 
+void TrackEventModel::ActiveEventBadgeButtonInteract() {
+  (HasParticipated() ? OnDisplayRewardTrack : OnDisplayStartScreen).Raise();
+}
+
+void TrackEventModel::StartScreenParticipateButtonInteract() {
+  Start();
+  OnDisplayRewardTrack.Raise();
+}
+
 void TrackEventModel::Initialize() {
   FindPastEvent();
   BaseEventModel::Initialize();

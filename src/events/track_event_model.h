@@ -41,11 +41,19 @@ class TrackEventModel : public BaseEventModel {
   const TrackEventData* PastEvent() const { return past_; }
   void GrantRewardsAndClearPendingEvent();  // pays what he had reached and not taken
 
+  // What the player does, and which screen it asks for.
+  void PreviewEventBadgeButtonInteract() { OnDisplayPreviewScreen.Raise(); }
+  void ActiveEventBadgeButtonInteract();
+  void StartScreenParticipateButtonInteract();
+
   void Initialize() override;
 
   Event<EventPayment> OnRewardsGranted;  // also for what was settled after the end
   Event<> OnProgressUpdated;
   Event<> OnClaimableRewardsUpdated;
+  Event<> OnDisplayPreviewScreen;
+  Event<> OnDisplayStartScreen;
+  Event<> OnDisplayRewardTrack;
 
  protected:
   virtual std::optional<LiveOpsSmartRewardConsumerSettings> ConsumerSettings() const { return {}; }

@@ -11,12 +11,9 @@
 DateTime LiveOpsScheduleModel::CurrentTime() const { return clock_.UtcNow(); }
 
 void LiveOpsScheduleModel::EvaluateStatus() {
-  if (CurrentTime() > EndDate()) MoveOnTo(LiveOpsScheduleStatus::Ended);
-  if (CurrentTime() > StartDate()) {
-    MoveOnTo(LiveOpsScheduleStatus::Running);
-  } else if (HasPreview() && CurrentTime() > PreviewDate()) {
-    MoveOnTo(LiveOpsScheduleStatus::Preview);
-  }
+  if (CurrentTime() > EndDate()) return MoveOnTo(LiveOpsScheduleStatus::Ended);
+  if (CurrentTime() > StartDate()) return MoveOnTo(LiveOpsScheduleStatus::Running);
+  if (HasPreview() && CurrentTime() > PreviewDate()) MoveOnTo(LiveOpsScheduleStatus::Preview);
 }
 
 void LiveOpsScheduleModel::NotifyDateReached(LiveOpsSchedulingDateType type) {

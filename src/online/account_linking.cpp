@@ -39,16 +39,13 @@ Task<bool> FirebaseAuthHandler::LinkCredentials(AuthCredential credentialToLink,
 
 Task<> FirebaseAuthHandler::MoveToOtherAccount(CredentialPromise anonym, CredentialPromise social) {
   const std::string before = userId_;
-  std::exception_ptr failure;
   try {
     co_await TakeOverAccount(std::move(anonym), std::move(social));
   } catch (...) {
-    failure = std::current_exception();
+    // Nobody was told of the account where it stopped: everybody begins anew.
+    if (userId_ != before) auth_->SignOut();
+    throw;
   }
-  if (!failure) co_return;
-  // Nobody was told of the account where it stopped: everybody begins anew.
-  if (userId_ != before) auth_->SignOut();
-  std::rethrow_exception(failure);
 }
 
 // From now on the device's credential leads to the account that has the social one. The device's

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <span>
+#include <vector>
 
 #include "base/enum_names.h"
 #include "base/fields.h"
@@ -37,3 +38,15 @@ struct OrderRewardThresholdSettings {
       Fields(Field{"type", &OrderRewardThresholdSettings::type},
              Field{"fallbackToDefault", &OrderRewardThresholdSettings::fallbackToDefault});
 };
+
+// The tier that an order gets; the tiers stand by rising thresholds. Null: none.
+template <class Tier, class Number>
+const Tier* ChooseTier(const std::vector<Tier>& tiers, Number Tier::*threshold,
+                       const std::optional<OrderRewardThresholdSettings>& settings,
+                       const OrderData& order) {
+  if (!settings) return nullptr;
+  std::vector<float> thresholds;
+  for (const Tier& tier : tiers) thresholds.push_back(static_cast<float>(tier.*threshold));
+  const std::optional<int> chosen = settings->Resolve(order).TrySelect(thresholds);
+  return chosen ? &tiers[*chosen] : nullptr;
+}

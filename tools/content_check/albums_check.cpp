@@ -53,22 +53,15 @@ class AlbumsCheck {
     }
   }
 
-  void CheckRewards(const std::string& file, const json::value& rewards) {
-    for (const json::value& reward : List(rewards)) {
-      if (PaysSomething(reward, items_)) continue;
-      content_.Report(file, "there is no such reward: " + json::serialize(reward));
-    }
-  }
-
   std::set<int> CheckCards(const std::string& file, const json::value& album) {
     std::set<int> pages;
     for (const json::value& page : List(Member(Member(album, "pageCatalogSettings"), "pages"))) {
       pages.insert(IntIn(page, "pageId"));
       NeedPicture(file, drawnPages_, "page", IntIn(page, "pageId"));
       content_.Need(file, "text", TextIn(page, "pageName"));
-      CheckRewards(file, Member(page, "rewards"));
+      NeedPayable(content_, file, List(Member(page, "rewards")), items_);
     }
-    CheckRewards(file, Member(album, "albumRewards"));
+    NeedPayable(content_, file, List(Member(album, "albumRewards")), items_);
     std::set<int> rarities;
     for (const json::value& card : List(Member(Member(album, "cardCatalogSettings"), "cards"))) {
       rarities.insert(IntIn(card, "rarity"));

@@ -20,10 +20,7 @@ void CheckLevels(Content& content) {
   std::set<int> levels;
   for (const json::value& level : ValueAt<json::array>(content.Json(kLevels), "/levels")) {
     levels.insert(ValueAt<int>(level, "/level"));
-    for (const json::value& reward : ValueAt<json::array>(level, "/rewards")) {
-      if (PaysSomething(reward, items)) continue;
-      content.Report(kLevels, "there is no such reward: " + json::serialize(reward));
-    }
+    NeedPayable(content, kLevels, ValueAt<json::array>(level, "/rewards"), items);
   }
   const int highest = levels.empty() ? 2 : *levels.rbegin();
   for (int level = 2; level <= highest; ++level) {
@@ -58,10 +55,7 @@ void CheckMornings(Content& content) {
                                       std::to_string(last) + " in " + track);
       }
       last = day;
-      for (const json::value& reward : ValueAt<json::array>(morning, "/rewards")) {
-        if (PaysSomething(reward, items)) continue;
-        content.Report(kMornings, "there is no such reward: " + json::serialize(reward));
-      }
+      NeedPayable(content, kMornings, ValueAt<json::array>(morning, "/rewards"), items);
     }
   }
 }

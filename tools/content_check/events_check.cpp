@@ -69,10 +69,7 @@ class EventsCheck {
   void CheckSide(const std::string& where, const json::value& step, const std::string& side) {
     const json::array rewards = List(Member(step, side));
     if (rewards.empty()) content_.Report(where, "its " + side + " are empty");
-    for (const json::value& reward : rewards) {
-      if (PaysSomething(reward, items_)) continue;
-      content_.Report(where, "there is no such reward: " + json::serialize(reward));
-    }
+    NeedPayable(content_, where, rewards, items_);
   }
 
   // All dates are written alike, so their texts are in the order of time.

@@ -133,7 +133,7 @@ class LiveOpsCheck {
       if (items_.contains(static_cast<int>(Number(item)))) continue;
       content_.Report(where, "its order asks for item " + json::serialize(item));
     }
-    CheckRewards(where, List(Member(order, "rewards")));
+    NeedPayable(content_, where, List(Member(order, "rewards")), items_);
   }
 
   void CheckLadder(const std::string& where, const json::value& track) {
@@ -144,14 +144,7 @@ class LiveOpsCheck {
       if (rewards.empty()) {
         content_.Report(where, "step " + std::to_string(IntIn(step, "rewardId")) + " pays nothing");
       }
-      CheckRewards(where, rewards);
-    }
-  }
-
-  void CheckRewards(const std::string& where, const json::array& rewards) {
-    for (const json::value& reward : rewards) {
-      if (PaysSomething(reward, items_)) continue;
-      content_.Report(where, "there is no such reward: " + json::serialize(reward));
+      NeedPayable(content_, where, rewards, items_);
     }
   }
 

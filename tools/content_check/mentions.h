@@ -11,7 +11,6 @@ class Mentions {
  public:
   void AddCode(std::string_view code);
   void AddValue(std::string_view value);  // also of a list: "0: sunset; 4: sunrise"
-  void AddWord(std::string word) { words_.insert(std::move(word)); }
 
   bool Has(std::string_view name) const;
 

@@ -25,10 +25,7 @@ class RacesCheck {
       if (!moves) content_.Report(file, "a rival stands still: " + json::serialize(rival));
     }
     for (const json::value& place : List(Member(progression, "podiumRewards"))) {
-      for (const json::value& reward : List(Member(place, "rewards"))) {
-        if (PaysSomething(reward, items_)) continue;
-        content_.Report(file, "there is no such reward: " + json::serialize(reward));
-      }
+      NeedPayable(content_, file, List(Member(place, "rewards")), items_);
     }
   }
 

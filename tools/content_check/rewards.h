@@ -28,3 +28,11 @@ inline bool PaysSomething(const boost::json::value& reward, const std::set<int>&
          ValueAt<int>(reward, "/experienceReward/amount") > 0 ||
          ValueAt<boost::json::value>(reward, "/genericIAPReward").is_object();
 }
+
+inline void NeedPayable(Content& content, const std::string& where,
+                        const boost::json::array& rewards, const std::set<int>& items) {
+  for (const boost::json::value& reward : rewards) {
+    if (PaysSomething(reward, items)) continue;
+    content.Report(where, "there is no such reward: " + boost::json::serialize(reward));
+  }
+}

@@ -22,7 +22,7 @@ using testing::IsEmpty;
 
 constexpr int kAttic = 20;
 constexpr int kDie = 310000, kYoYo = 310001, kFootball = 310002;
-constexpr int kFilm = 311000, kCamera = 311001, kPhoto = 311002, kOldKey = 312000;
+constexpr int kPhoto = 311002, kOldKey = 312000;
 constexpr int kBoxes = 313000, kWardrobe = 313002;
 
 // Saturday of an odd week: Tully has been up there since yesterday evening.
@@ -59,10 +59,6 @@ struct Attic : testing::Test {
     game.journey.Wait(1);
     board.Rest();
     ASSERT_EQ(ActiveBoard(), kAttic);
-  }
-  void ClimbLadder() {
-    game.journey.Press("alternativeSourceView/button");
-    board.Rest();
   }
   void Merge(Vec2Int from, Vec2Int to) {
     board.Drag(from, to);

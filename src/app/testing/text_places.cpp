@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "platform/engine/drawing/painter.h"
+#include "platform/engine/drawing/testing/blind_painter.h"
 #include "platform/engine/input/button.h"
 #include "platform/engine/scene/object.h"
 #include "platform/engine/scene/stage.h"
@@ -13,24 +13,14 @@
 
 namespace {
 
-// Draws nothing, and notes where a text would stand.
-class NotingPainter : public Painter {
+// Notes where a text would stand.
+class NotingPainter : public BlindPainter {
  public:
-  std::shared_ptr<const Picture> Sprite(std::string_view) override { return nullptr; }
-  std::shared_ptr<const Picture> Skin(std::string_view, Vec2) override { return nullptr; }
-  void BeginFrame(Color) override {}
-  void Draw(const Picture&, const Pose&, Vec2, const DrawStyle&) override {}
+  using BlindPainter::Draw;
   void Draw(const SetText& text, const Pose& pose, int, const DrawStyle&) override {
     const Vec2 size = text.Size() * pose.scale;
     place = {pose.at.x, pose.at.y, size.x, size.y};
   }
-  void Fill(const Rect&, const Pose&, Color) override {}
-  void Dim(Color, const std::vector<Rect>&, float) override {}
-  void PushClip(const Rect&) override {}
-  void PopClip() override {}
-  void EndFrame() override {}
-  Vec2 ToScreen(Vec2 windowPixel) const override { return windowPixel; }
-  bool SaveScreenshot(const std::string&) override { return false; }
 
   Rect place;
 };

@@ -75,6 +75,11 @@ class IFeatureUnlockModel : public Referable {
 
   // In the order of their settings.
   virtual OrderedMap<ShopSection, bool> ShopSectionsEnabled() const = 0;
+  bool IsShopSectionEnabled(ShopSection section) const {
+    const auto sections = ShopSectionsEnabled();
+    const bool* isEnabled = sections.Find(section);
+    return isEnabled && *isEnabled;
+  }
   virtual OrderedMap<int, bool> SuperChargeLevelsEnabled() const = 0;  // by id of the level
 
   // Without a condition an event stays as it is.

@@ -198,15 +198,6 @@ void ZidezadePassEventModel::ReportPremium(PremiumPassType type) const {
   }
 }
 
-void ZidezadePassEventModel::ActiveEventBadgeButtonInteract() {
-  (HasParticipated() ? OnDisplayRewardTrack : OnDisplayStartScreen).Raise();
-}
-
-void ZidezadePassEventModel::StartScreenParticipateButtonInteract() {
-  Start();
-  OnDisplayRewardTrack.Raise();
-}
-
 void ZidezadePassEventModel::EnergyRecoveryGoldenTicketButtonInteract() {
   OnDisplayRewardTrack.Raise();
   if (!HasPremium()) OnDisplayGoldenTicketIAP.Raise();

@@ -59,10 +59,6 @@ class ZidezadePassEventModel final : public EventOf<AlmanacKind> {
 
   void ForceEarnPoints(int points) { AchievePoints(points, ZidezadePassPointsType::Forced); }
 
-  // What the player does, and which screen it asks for.
-  void PreviewEventBadgeButtonInteract() { OnDisplayPreviewScreen.Raise(); }
-  void ActiveEventBadgeButtonInteract();
-  void StartScreenParticipateButtonInteract();
   void RewardTrackGoldenTicketActivateButtonInteract() { OnDisplayGoldenTicketIAP.Raise(); }
   void EnergyRecoveryGoldenTicketButtonInteract();
   void OpenScreenInteract();         // the book is open: tasks pay, and their points are shown
@@ -77,9 +73,6 @@ class ZidezadePassEventModel final : public EventOf<AlmanacKind> {
 
   Event<> OnPremiumReceived;
   Event<> OnDisplayGoldenTicketIAP;
-  Event<> OnDisplayPreviewScreen;
-  Event<> OnDisplayStartScreen;
-  Event<> OnDisplayRewardTrack;
   Event<> OnRewardTrackClosed;
   Event<> OnEventReadyToBeDisplayed;
   Event<Missions, int, int> OnDisplayEarnedPoints;  // tasks done; points of orders, of tasks

@@ -65,12 +65,6 @@ void InstallAlmanacModels(Scope& map) {
   RegisterBadge<BoardZidezadePassEventBadgeModel>(map);
 }
 
-template <class Controller>
-void AddStarted(Scope& map) {
-  map.Add<Controller>();
-  map.Get<Starts>().Add<Controller>();
-}
-
 void InstallAlmanacScreens(Scope& map) {
   const auto add = [&map]<class View>(std::type_identity<View>, const char* name) {
     RegisterComponentInResourcesLazy<View>(map, name,

@@ -138,12 +138,3 @@ void DashEventModel::HandleClaimed(EventRewardClaimType, const EventRewardSettin
   Track()->hasCompleted = true;
   End();
 }
-
-void DashEventModel::ActiveEventBadgeButtonInteract() {
-  (HasParticipated() ? OnDisplayRewardTrack : OnDisplayStartScreen).Raise();
-}
-
-void DashEventModel::StartScreenParticipateButtonInteract() {
-  Start();
-  OnDisplayRewardTrack.Raise();
-}

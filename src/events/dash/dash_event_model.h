@@ -51,19 +51,12 @@ class DashEventModel final : public EventOf<DashKind> {
   int GetDashPoints(int itemLevel) const { return collectibles_->PointsOf(itemLevel); }
   void CollectEventItem(int itemLevel);
 
-  // What the player does, and which screen it asks for.
-  void PreviewEventBadgeButtonInteract() { OnDisplayPreviewScreen.Raise(); }
-  void ActiveEventBadgeButtonInteract();
-  void StartScreenParticipateButtonInteract();
   void DashOrderInteract() { OnDisplayRewardTrack.Raise(); }
 
   void Initialize() override;
   void Dispose() override;
   void Start() override;
 
-  Event<> OnDisplayPreviewScreen;
-  Event<> OnDisplayStartScreen;
-  Event<> OnDisplayRewardTrack;
   Event<std::vector<GenericRewardSettings>> OnDisplayEarnedItem;  // he has them already
 
  protected:

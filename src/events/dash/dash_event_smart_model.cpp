@@ -23,16 +23,12 @@ DashEventSmartModel::DashEventSmartModel(
 
 std::optional<GenericRewardSettings> DashEventSmartModel::RewardFor(const OrderData& order) const {
   const auto settings = collectibles_.Value();
-  if (!settings->thresholdSettings) return {};
-  std::vector<float> thresholds;
-  for (const EventOrderRewardSettings& tier : settings->orderReward) {
-    thresholds.push_back(tier.difficultyThreshold);
-  }
-  const auto chosen = settings->thresholdSettings->Resolve(order).TrySelect(thresholds);
-  if (!chosen) return {};
-  const EventOrderRewardSettings& tier = settings->orderReward[*chosen];
+  const auto* tier =
+      ChooseTier(settings->orderReward, &EventOrderRewardSettings::difficultyThreshold,
+                 settings->thresholdSettings, order);
+  if (!tier) return {};
   GenericRewardSettings reward = GenericRewardSettings::CreateItemRewardSettings(
-      GameGlobalSettings::ItemSettings::GetItemId(family_, tier.collectibleLevel), tier.amount);
+      GameGlobalSettings::ItemSettings::GetItemId(family_, tier->collectibleLevel), tier->amount);
   reward.itemReward->source = RewardSource::Event;
   return reward;
 }

@@ -47,12 +47,6 @@ void InstallCloverModels(Scope& map) {
   RegisterBadge<DashEventBadgeModel>(map);
 }
 
-template <class Controller>
-void AddStarted(Scope& map) {
-  map.Add<Controller>();
-  map.Get<Starts>().Add<Controller>();
-}
-
 void InstallCloverScreens(Scope& map) {
   Object& screens = map.Get<PersistentUIView>().PopupsContainer();
   RegisterComponentInResourcesLazy<DashEventPreviewUIView>(map, "Clover/DashEventPreviewUIView",

@@ -50,10 +50,8 @@ void InstallLostAndFoundScreens(Scope& map) {
   RegisterComponentInResourcesLazy<FindingsEventUIView>(
       map, "LostAndFound/FindingsEventUIView",
       map.Get<PersistentUIView>().PopupsBehindTopbarContainer());
-  map.Add<FindingsEventUIController>();
-  map.Add<FindingsEventBadgeUIController>();
-  map.Get<Starts>().Add<FindingsEventUIController>();
-  map.Get<Starts>().Add<FindingsEventBadgeUIController>();
+  AddStarted<FindingsEventUIController>(map);
+  AddStarted<FindingsEventBadgeUIController>(map);
 }
 
 }  // namespace

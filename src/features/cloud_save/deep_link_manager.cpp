@@ -14,12 +14,12 @@ constexpr std::string_view kActions[] = {"none", "main", "cloudSave"};
 
 std::vector<std::string_view> Split(std::string_view text, char separator) {
   std::vector<std::string_view> pieces;
-  for (size_t end = 0; end != text.npos; text.remove_prefix(end + 1)) {
-    end = text.find(separator);
+  while (true) {
+    const size_t end = text.find(separator);
     pieces.push_back(text.substr(0, end));
-    if (end == text.npos) break;
+    if (end == text.npos) return pieces;
+    text.remove_prefix(end + 1);
   }
-  return pieces;
 }
 
 DeepLinkAction ActionNamed(std::string_view text) {

@@ -81,9 +81,9 @@ LocalNotificationFactory::Reminders LocalNotificationFactory::RemindOfEnergy(
 
 LocalNotificationFactory::Reminders LocalNotificationFactory::RemindOfSale(
     const Entry& entry) const {
-  const auto open = unlocks_.ShopSectionsEnabled();
-  const bool* isOpen = open.Find(ShopSection::DailySale);
-  if (!isOpen || !*isOpen || !sale_.NoItemsPurchased()) return {};
+  if (!unlocks_.IsShopSectionEnabled(ShopSection::DailySale) || !sale_.NoItemsPurchased()) {
+    return {};
+  }
   return {Remind(entry, TimeSpan())};
 }
 

@@ -30,18 +30,6 @@ const JsonKinds& KindsOf(const LiveOpsNewBoardBaseOrderInjectionSettings*) {
   return table;
 }
 
-template <class Entry>
-static const Entry* Choose(const std::vector<Entry>& entries,
-                           const LiveOpsNewBoardBaseOrderInjectionSettings& settings,
-                           const OrderData& order) {
-  if (!settings.thresholdSettings) return nullptr;
-  std::vector<float> thresholds;
-  for (const Entry& entry : entries) thresholds.push_back(entry.difficultyThreshold);
-  const std::optional<int> chosen =
-      settings.thresholdSettings->Resolve(order).TrySelect(thresholds);
-  return chosen ? &entries[*chosen] : nullptr;
-}
-
 void LiveOpsNewBoardItemInjectionSettings::OnDeserialized() {
   std::ranges::sort(orderCompleteSettings, {},
                     &LiveOpsNewBoardOrderParticipationSettings::difficultyThreshold);
@@ -49,7 +37,9 @@ void LiveOpsNewBoardItemInjectionSettings::OnDeserialized() {
 
 std::optional<GenericRewardSettings> LiveOpsNewBoardItemInjectionSettings::CreateRewardForOrder(
     const OrderData& order) const {
-  const auto* chosen = Choose(orderCompleteSettings, *this, order);
+  const auto* chosen = ChooseTier(orderCompleteSettings,
+                                  &LiveOpsNewBoardOrderParticipationSettings::difficultyThreshold,
+                                  thresholdSettings, order);
   if (!chosen) return {};
   const int itemId = rewardedFamilyId * 1000 + chosen->itemLevel - 1;
   return GenericRewardSettings::CreateItemRewardSettings(itemId, chosen->amount);
@@ -62,7 +52,9 @@ void LiveOpsNewBoardCurrencyInjectionSettings::OnDeserialized() {
 
 std::optional<GenericRewardSettings> LiveOpsNewBoardCurrencyInjectionSettings::CreateRewardForOrder(
     const OrderData& order) const {
-  const auto* chosen = Choose(orderCompleteSettings, *this, order);
+  const auto* chosen = ChooseTier(
+      orderCompleteSettings, &LiveOpsNewBoardCurrencyInjectionEntrySettings::difficultyThreshold,
+      thresholdSettings, order);
   if (!chosen) return {};
   return GenericRewardSettings{.genericLiveOpsReward = GenericLiveOpsRewardsSettings{
                                    .eventPointsReward = EventPointsRewardSettings{chosen->amount}}};

@@ -55,13 +55,8 @@ void LiveOpsInjectedOrderRewardParticipationModel::CleanUp() {
 template <class Threshold>
 const Threshold* LiveOpsInjectedOrderRewardParticipationModel::Choose(
     const std::vector<Threshold>& thresholds, const OrderData& order) const {
-  if (!settings_.thresholdSettings) return nullptr;
-  std::vector<float> coins;
-  for (const Threshold& each : thresholds) {
-    coins.push_back(static_cast<float>(each.softCurrencyThreshold));
-  }
-  const std::optional<int> chosen = settings_.thresholdSettings->Resolve(order).TrySelect(coins);
-  return chosen ? &thresholds[*chosen] : nullptr;
+  return ChooseTier(thresholds, &Threshold::softCurrencyThreshold, settings_.thresholdSettings,
+                    order);
 }
 
 std::optional<GenericRewardSettings> LiveOpsInjectedOrderRewardParticipationModel::EnergyFor(

@@ -96,9 +96,7 @@ bool BundleChoices::IsInLiveOps(int bundleId) const {
 }
 
 bool LiveOpsBundles::IsEnabled() const {
-  const auto sections = unlocks_.ShopSectionsEnabled();
-  const bool* isEnabled = sections.Find(ShopSection::LiveOpsBundles);
-  return isEnabled && *isEnabled;
+  return unlocks_.IsShopSectionEnabled(ShopSection::LiveOpsBundles);
 }
 
 void LiveOpsBundles::SubscribeOffers(const std::set<int>& offerIds) {

@@ -32,9 +32,7 @@ void BundleSelectorModel::WaitForMoments() {
 }
 
 bool BundleSelectorModel::IsEnabled() const {
-  const auto sections = tools_.unlocks.ShopSectionsEnabled();
-  const bool* isEnabled = sections.Find(row_.section);
-  return isEnabled && *isEnabled;
+  return tools_.unlocks.IsShopSectionEnabled(row_.section);
 }
 
 int BundleSelectorModel::Priority() const {

@@ -50,8 +50,8 @@ struct ProductRow {
 // The kinds of products. A room adds its own in the session's part of its install.cpp, and the
 // payout, with whatever it needs, to the models of the map:
 //
-//   session.Get<ProductRows>().Add<BundleIAPModel, BundlePayout>(".bundle");
-//   map.Add<BundlePayout>();
+//   session.Get<ProductRows>().Add<BundleIAPModel, BundleFulfillment>(".bundle");
+//   map.Add<BundleFulfillment>();
 class ProductRows {
  public:
   template <class Model, class Payout>

@@ -27,9 +27,7 @@ void RandomTreasureStateManager::ForceRefreshStacks() {
 }
 
 bool RandomTreasureStateManager::IsEnabled() const {
-  const auto sections = unlocks_.ShopSectionsEnabled();
-  const bool* isOpen = sections.Find(ShopSection::RandomTreasure);
-  return settings_->general.enable && isOpen && *isOpen;
+  return settings_->general.enable && unlocks_.IsShopSectionEnabled(ShopSection::RandomTreasure);
 }
 
 bool RandomTreasureStateManager::IsOnCooldown() const {

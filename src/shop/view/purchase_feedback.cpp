@@ -10,8 +10,6 @@
 #include "toolkit/localization_provider.h"
 #include "toolkit/localized_text.h"
 
-// --- waiting ---
-
 IAPWaitingFeedbackUIController::IAPWaitingFeedbackUIController(
     const IVantorelStoreListener& store, const IAPFulfillmentModel& payments,
     const ILazy<Ref<IAPWaitingFeedbackUI>>& view, ICloseableUIManager& screens,
@@ -43,8 +41,6 @@ void IAPWaitingFeedbackUIController::Hide() {
   view_.Value()->GetObject().SetActive(false);
   showing_.Stop();
 }
-
-// --- what went wrong ---
 
 void IAPPurchaseErrorPopupUIView::OnCreated() {
   OverlayedCloseableUI::OnCreated();

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/testing/temporary_folder.h"
-#include "platform/engine/drawing/painter.h"
+#include "platform/engine/drawing/testing/blind_painter.h"
 #include "platform/engine/engine.h"
 #include "platform/engine/motion/animator.h"
 #include "platform/engine/motion/clip_player.h"
@@ -46,7 +46,7 @@ class HighestNumbers : public IRandomProvider {
 };
 
 // Keeps the visible part of every picture that was drawn.
-class NotingPainter : public Painter {
+class NotingPainter : public BlindPainter {
  public:
   struct Square : Picture {
     Vec2 Size() const override { return {100, 100}; }
@@ -54,21 +54,12 @@ class NotingPainter : public Painter {
   std::shared_ptr<const Picture> Sprite(std::string_view) override {
     return std::make_shared<Square>();
   }
-  std::shared_ptr<const Picture> Skin(std::string_view, Vec2) override { return nullptr; }
-  void BeginFrame(Color) override {}
+  using BlindPainter::Draw;
   void Draw(const Picture&, const Pose& pose, Vec2 size, const DrawStyle& style) override {
     const Vec2 corner = pose.Apply(style.part.Corner() * size);
     const Vec2 extent = style.part.Size() * size * pose.scale;
     drawn.push_back({corner.x, corner.y, extent.x, extent.y});
   }
-  void Draw(const SetText&, const Pose&, int, const DrawStyle&) override {}
-  void Fill(const Rect&, const Pose&, Color) override {}
-  void Dim(Color, const std::vector<Rect>&, float) override {}
-  void PushClip(const Rect&) override {}
-  void PopClip() override {}
-  void EndFrame() override {}
-  Vec2 ToScreen(Vec2 windowPixel) const override { return windowPixel; }
-  bool SaveScreenshot(const std::string&) override { return false; }
 
   std::vector<Rect> drawn;
 };

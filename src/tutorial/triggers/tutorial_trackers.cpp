@@ -176,7 +176,5 @@ void TutorialTrackers::AnnounceOnMainBoard(Id id) const {
 }
 
 bool TutorialTrackers::IsDailySaleEnabled() const {
-  const OrderedMap<ShopSection, bool> sections = unlocks_.ShopSectionsEnabled();
-  const bool* isEnabled = sections.Find(ShopSection::DailySale);
-  return isEnabled && *isEnabled;
+  return unlocks_.IsShopSectionEnabled(ShopSection::DailySale);
 }

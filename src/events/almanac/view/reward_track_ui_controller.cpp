@@ -76,6 +76,8 @@ void ZidezadePassEventRewardTrackUIController::SetupView() {
   });
   subscriptions_ += view_->goldenTicketActivateButton->OnClick.Subscribe(
       [this] { model_.RewardTrackGoldenTicketActivateButtonInteract(); });
+  emptyCard_ = view_->Service<Templates>().Create<ZidezadePassEmptyMissionCardUIView>(
+      "Almanac/ZidezadePassEmptyMissionCardUIView", *view_->missionsContainer);
 }
 
 bool ZidezadePassEventRewardTrackUIController::SellsHardback() const {
@@ -93,27 +95,8 @@ void ZidezadePassEventRewardTrackUIController::SyncView() {
 }
 
 void ZidezadePassEventRewardTrackUIController::SyncPages(bool showsNewOnes) {
-  Templates& templates = view_->Service<Templates>();
   const size_t count = model_.Rewards().size();
-  while (pages_.size() < count) {
-    const size_t index = pages_.size();
-    Page page;
-    page.common = templates.Create<ZidezadePassEventIconBoxUIView>("Almanac/AlmanacBox",
-                                                                   *view_->leftIconBoxesContainer);
-    page.points = templates.Create<ZidezadePassEventPointsEntryUIView>(
-        "Almanac/ZidezadePassEventPointsEntryUIView", *view_->pointsContainer);
-    page.premium = templates.Create<ZidezadePassEventIconBoxUIView>(
-        "Almanac/HardbackBox", *view_->rightIconBoxesContainer);
-    for (Object* object :
-         {&page.common->GetObject(), &page.points->GetObject(), &page.premium->GetObject()}) {
-      object->SetSiblingIndex(0);  // the first page is at the bottom
-    }
-    subscriptions_ += page.common->OnCollectButtonClicked().Subscribe(
-        [this, index] { Collect(Side::CommonReward, index); });
-    subscriptions_ += page.premium->OnCollectButtonClicked().Subscribe(
-        [this, index] { Collect(Side::PremiumReward, index); });
-    pages_.push_back(page);
-  }
+  while (pages_.size() < count) AddPage();
   for (size_t i = 0; i < pages_.size(); ++i) {
     const bool isUsed = i < count;
     pages_[i].common->GetObject().SetActive(isUsed);
@@ -125,6 +108,27 @@ void ZidezadePassEventRewardTrackUIController::SyncPages(bool showsNewOnes) {
     pages_[i].common->PlayStarShow();
     if (model_.HasPremium()) pages_[i].premium->PlayStarShow();
   }
+}
+
+void ZidezadePassEventRewardTrackUIController::AddPage() {
+  Templates& templates = view_->Service<Templates>();
+  const size_t index = pages_.size();
+  Page page;
+  page.common = templates.Create<ZidezadePassEventIconBoxUIView>("Almanac/AlmanacBox",
+                                                                 *view_->leftIconBoxesContainer);
+  page.points = templates.Create<ZidezadePassEventPointsEntryUIView>(
+      "Almanac/ZidezadePassEventPointsEntryUIView", *view_->pointsContainer);
+  page.premium = templates.Create<ZidezadePassEventIconBoxUIView>("Almanac/HardbackBox",
+                                                                  *view_->rightIconBoxesContainer);
+  for (Object* object :
+       {&page.common->GetObject(), &page.points->GetObject(), &page.premium->GetObject()}) {
+    object->SetSiblingIndex(0);  // the first page is at the bottom
+  }
+  subscriptions_ += page.common->OnCollectButtonClicked().Subscribe(
+      [this, index] { Collect(Side::CommonReward, index); });
+  subscriptions_ += page.premium->OnCollectButtonClicked().Subscribe(
+      [this, index] { Collect(Side::PremiumReward, index); });
+  pages_.push_back(page);
 }
 
 void ZidezadePassEventRewardTrackUIController::SyncPage(size_t index) {
@@ -167,40 +171,38 @@ void ZidezadePassEventRewardTrackUIController::SyncMissions() {
   if (hasMonthly) cards_.Write(*monthly, *view_->monthlyMissionView);
 
   const auto missions = tasks.VisibleDailyMissions();
-  Templates& templates = view_->Service<Templates>();
-  if (!emptyCard_) {
-    emptyCard_ = templates.Create<ZidezadePassEmptyMissionCardUIView>(
-        "Almanac/ZidezadePassEmptyMissionCardUIView", *view_->missionsContainer);
-  }
   emptyCard_->GetObject().SetActive(missions.empty());
-  while (missionCards_.size() < missions.size()) {
-    const size_t index = missionCards_.size();
-    ZidezadePassMissionCardUIView& card = templates.Create<ZidezadePassMissionCardUIView>(
-        "Almanac/ZidezadePassMissionCardUIView", *view_->missionsContainer);
-    subscriptions_ += card.itemInfoButton->OnClick.Subscribe([this, index] {
-      const auto shown = model_.MissionsModel().VisibleDailyMissions();
-      if (index < shown.size() && itemPage_.HasPage(shown[index].spriteId)) {
-        itemPage_.Open(shown[index].spriteId);
-      }
-    });
-    subscriptions_ += card.premiumButton->OnClick.Subscribe(
-        [this] { model_.RewardTrackGoldenTicketActivateButtonInteract(); });
-    missionCards_.emplace_back(card);
-  }
+  while (missionCards_.size() < missions.size()) AddMissionCard();
   for (size_t i = 0; i < missionCards_.size(); ++i) {
-    ZidezadePassMissionCardUIView& card = *missionCards_[i];
-    card.GetObject().SetActive(i < missions.size());
-    if (i >= missions.size()) continue;
-    const ZidezadePassMissionInstance& mission = missions[i];
-    cards_.Write(mission, card);
-    const bool isLocked = mission.isPremiumMission && !model_.HasPremium();
-    card.progressBarLock->SetActive(isLocked);
-    card.premiumButton->GetObject().SetActive(isLocked && SellsHardback());
-    card.itemInfoButton->GetObject().SetActive(mission.missionType ==
-                                                   ZidezadePassMissionType::ItemMerge &&
-                                               itemPage_.HasPage(mission.spriteId));
-    card.background->SetSkin(mission.isPremiumMission ? "task-hardback" : "task");
+    missionCards_[i]->GetObject().SetActive(i < missions.size());
+    if (i < missions.size()) SyncMissionCard(missions[i], *missionCards_[i]);
   }
+}
+
+void ZidezadePassEventRewardTrackUIController::AddMissionCard() {
+  const size_t index = missionCards_.size();
+  auto& card = view_->Service<Templates>().Create<ZidezadePassMissionCardUIView>(
+      "Almanac/ZidezadePassMissionCardUIView", *view_->missionsContainer);
+  subscriptions_ += card.itemInfoButton->OnClick.Subscribe([this, index] {
+    const auto shown = model_.MissionsModel().VisibleDailyMissions();
+    if (index < shown.size() && itemPage_.HasPage(shown[index].spriteId)) {
+      itemPage_.Open(shown[index].spriteId);
+    }
+  });
+  subscriptions_ += card.premiumButton->OnClick.Subscribe(
+      [this] { model_.RewardTrackGoldenTicketActivateButtonInteract(); });
+  missionCards_.emplace_back(card);
+}
+
+void ZidezadePassEventRewardTrackUIController::SyncMissionCard(
+    const ZidezadePassMissionInstance& mission, ZidezadePassMissionCardUIView& card) const {
+  cards_.Write(mission, card);
+  const bool isLocked = mission.isPremiumMission && !model_.HasPremium();
+  const bool isItem = mission.missionType == ZidezadePassMissionType::ItemMerge;
+  card.progressBarLock->SetActive(isLocked);
+  card.premiumButton->GetObject().SetActive(isLocked && SellsHardback());
+  card.itemInfoButton->GetObject().SetActive(isItem && itemPage_.HasPage(mission.spriteId));
+  card.background->SetSkin(mission.isPremiumMission ? "task-hardback" : "task");
 }
 
 void ZidezadePassEventRewardTrackUIController::SyncTimers() {
@@ -208,7 +210,7 @@ void ZidezadePassEventRewardTrackUIController::SyncTimers() {
   const TimeSpan left = model_.MissionsModel().TimeLeft();
   const std::string untilTomorrow = left > TimeSpan() ? words_.times.Format(left) : "";
   for (const auto& card : missionCards_) card->SetTimer(untilTomorrow);
-  if (emptyCard_) emptyCard_->SetTimer(untilTomorrow);
+  emptyCard_->SetTimer(untilTomorrow);
 }
 
 // The card of what he has bought lies over the book until he taps it away.

@@ -58,8 +58,12 @@ class ZidezadePassEventRewardTrackUIController {
   void SetupView();
   void SyncView();
   void SyncPages(bool showsNewOnes);
+  void AddPage();
   void SyncPage(size_t index);
   void SyncMissions();
+  void AddMissionCard();
+  void SyncMissionCard(const ZidezadePassMissionInstance& mission,
+                       ZidezadePassMissionCardUIView& card) const;
   void SyncTimers();
   void AwaitHardback();
   void ShowHardback();
