@@ -14,7 +14,10 @@ BoardSight::BoardSight(const PlayerMind& he) : he_(he) {
   for (const BoardEntryModel& cell : he.See<BoardGrid>()) {
     const BoardItemModel* item = cell.Item();
     if (!item) empty.push_back(&cell);
-    if (item && item->IsFree()) Count(item->PersistentData());
+    if (item && item->IsFree()) {
+      Count(item->PersistentData());
+      ++atHand_[item->Id()];
+    }
     if (!item || !cell.IsInteractable() || item->IsHidden() || item->IsBubble()) continue;
     (item->IsLocked() ? cobwebbed : own).push_back(&cell);
   }
@@ -23,6 +26,7 @@ BoardSight::BoardSight(const PlayerMind& he) : he_(he) {
     if (order->IsDelivered()) continue;
     for (const int itemId : order->ItemObjectives()) {
       --spare_[itemId];
+      --atHand_[itemId];
       if (std::ranges::count(order->ItemObjectives(), itemId) > 1) wantedInPairs_.insert(itemId);
     }
   }
@@ -43,6 +47,11 @@ int BoardSight::Spare(int itemId) const {
   return spare == spare_.end() ? 0 : spare->second;
 }
 
+int BoardSight::AtHand(int itemId) const {
+  const auto count = atHand_.find(itemId);
+  return count == atHand_.end() ? 0 : count->second;
+}
+
 // One in a cobweb first, for that costs only one item of his own.
 BoardSight::Cell BoardSight::TwinFor(int itemId, Cell itself) const {
   const auto twinAmong = [&](const std::vector<Cell>& cells, int cost) -> Cell {
@@ -60,6 +69,7 @@ BoardSight::Cell BoardSight::TwinFor(int itemId, Cell itself) const {
 
 bool BoardSight::IsWorthFetching(int itemId) const {
   const bool hasTwinElsewhere = Spare(itemId) >= 2;
+  if (Room() > 0 && AtHand(itemId) < 0) return true;  // an order waits for it
   return (Room() > 0 && TwinFor(itemId)) || (Room() > 1 && hasTwinElsewhere);
 }
 

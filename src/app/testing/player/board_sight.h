@@ -22,7 +22,8 @@ class BoardSight {
 
   Cell First(const ItemTest& test) const;  // of his own items; null: none
   int Room() const { return static_cast<int>(empty.size()); }
-  int Spare(int itemId) const;  // beyond what orders ask for; below 0 they miss it
+  int Spare(int itemId) const;   // beyond what orders ask for; below 0 they miss it
+  int AtHand(int itemId) const;  // the same, without bags and the back room
   Cell TwinFor(int itemId, Cell itself = nullptr) const;  // that he would merge one with
   bool IsWorthFetching(int itemId) const;                 // from a bag or the back room
   std::optional<int> SlotWorthEmptying() const;
@@ -40,5 +41,6 @@ class BoardSight {
 
   const PlayerMind& he_;
   std::map<int, int> spare_;
+  std::map<int, int> atHand_;
   std::set<int> wantedInPairs_;  // by one order; who merged those could never deliver it
 };

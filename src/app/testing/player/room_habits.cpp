@@ -40,7 +40,8 @@ std::vector<BoardSight::Cell> ItemsToPutAway(const PlayerMind& he, const BoardSi
     const BoardItemModel& item = *cell->Item();
     const bool waitsLong = item.IsPotentialManualSource() || item.Level() >= kRareLevel;
     const bool hasTwin = board.Spare(item.Id()) >= 2 || board.TwinFor(item.Id(), cell);
-    return hasTwin || IsTool(item) || (board.Room() > 0 && !waitsLong);
+    const bool isWanted = board.AtHand(item.Id()) < 1;
+    return hasTwin || isWanted || IsTool(item) || (board.Room() > 0 && !waitsLong);
   });
   return cells;
 }
