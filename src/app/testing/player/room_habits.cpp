@@ -53,11 +53,13 @@ BoardSight::Cell LargestOf(const std::vector<BoardSight::Cell>& cells) {
   return largest == cells.end() ? nullptr : *largest;
 }
 
-// Luggage keeps bringing parts, and no order asks for what they become: he sells the third.
+// Luggage keeps bringing parts, rods become otters, and no order asks for either: he sells the
+// third.
 BoardSight::Cell GeneratorTooMany(const PlayerMind& he, const BoardSight& board) {
   return board.First([&](const BoardItemModel& item) {
     const auto* source = item.Part<ManualSourceItemModel>();
-    const bool isGenerator = item.IsAutoSource() || (source && source->SpendsEnergy());
+    const bool isOtter = item.IsTemporarySource() && !item.IsChest();
+    const bool isGenerator = item.IsAutoSource() || isOtter || (source && source->SpendsEnergy());
     return isGenerator && item.IsMaxLevel() && board.Spare(item.Id()) > 2 &&
            he.See<SaleRules>().CanSell(item);
   });
