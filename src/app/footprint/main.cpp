@@ -116,7 +116,11 @@ void PlayThreeWeeks(TestGame& game) {
                           std::filesystem::copy_options::recursive);
   }
   begin(game, kDays);
-  SimulatedPlayer(game, kShopper).PlaySitting();
+  SimulatedPlayer player(game, kShopper);
+  player.PlaySitting();
+  game.Start();
+  FillBoard(game);
+  player.PlaySitting();  // whose board is full for the first time learns of the back room
 
   bool isGreeted = true;
   for (int start = 0; isGreeted && start < kMostStarts; ++start) {
