@@ -53,15 +53,15 @@ BoardSight::Cell LargestOf(const std::vector<BoardSight::Cell>& cells) {
   return largest == cells.end() ? nullptr : *largest;
 }
 
-// Luggage keeps bringing parts, rods become otters, and no order asks for either: he sells the
-// third.
-BoardSight::Cell GeneratorTooMany(const PlayerMind& he, const BoardSight& board) {
+// Luggage keeps bringing parts and bags, rods become otters, and no order asks for what they are in
+// the end: he sells the third.
+BoardSight::Cell AnimalTooMany(const PlayerMind& he, const BoardSight& board) {
   return board.First([&](const BoardItemModel& item) {
     const auto* source = item.Part<ManualSourceItemModel>();
     const bool isOtter = item.IsTemporarySource() && !item.IsChest();
-    const bool isGenerator = item.IsAutoSource() || isOtter || (source && source->SpendsEnergy());
-    return isGenerator && item.IsMaxLevel() && board.Spare(item.Id()) > 2 &&
-           he.See<SaleRules>().CanSell(item);
+    const bool isGenerator = item.IsAutoSource() || (source && source->SpendsEnergy());
+    return (isGenerator || isOtter || item.IsBackpack()) && item.IsMaxLevel() &&
+           board.Spare(item.Id()) > 2 && he.See<SaleRules>().CanSell(item);
   });
 }
 
@@ -108,7 +108,7 @@ Intent SellInHaste(PlayerMind& he, const BoardSight& board) {
 // Sooner still what cannot grow and lies there twice: in some months it would fill the board.
 Intent Sell(PlayerMind& he, const BoardSight& board) {
   if (HasElbowRoom(he, board)) return {};
-  if (const auto generator = GeneratorTooMany(he, board)) return board.PressItsButton(generator);
+  if (const auto animal = AnimalTooMany(he, board)) return board.PressItsButton(animal);
   if (board.Room() > 0) return {};
   std::vector<BoardSight::Cell> cells = IdleItems(board);
   std::erase_if(cells,
