@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "base/error.h"
 #include "economy/rewards/amount_sprite_databases.h"
 #include "economy/testing/test_purse.h"
 
@@ -32,11 +33,13 @@ TEST(Rewards, PayOnlyTheirFirstPartAndIntoTheirOwnMapsWallet) {
 }
 
 TEST(Rewards, AreNotLostWhenOneAmongThemIsBroken) {
+  struct BrokenQueues : RecordedRewardQueues {
+    bool QueueItem(int, int, bool, RewardSource) override { throw Error("the box is stuck"); }
+  } box;
   TestPurse purse;
-  GenericRewardSettings broken = CoinReward(3);
-  broken.currencyReward->currencyType = static_cast<CurrencyType>(99);
-  purse.rewards.GrantRewards({broken, CoinReward(5)}, false, RewardType::Quest,
-                             RewardSource::Quests);
+  RewardManagerModel rewards(purse.wallets, purse.level, purse.energy, box, purse.analytics);
+  rewards.GrantRewards({{.itemReward = {{101000, 1}}}, CoinReward(5)}, false, RewardType::Quest,
+                       RewardSource::Quests);
   EXPECT_EQ(purse.Coins().Current(), 5);
 }
 
