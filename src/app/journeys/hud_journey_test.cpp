@@ -536,7 +536,7 @@ TEST_F(HudJourney, SeveralRewardsWaitForATapEach) {
     journey.Wait(2);
     game.Shot(fmt::format("hud-rewards-{}", round));
     const Object& second = *journey.Find("itemIcons").Children()[1];
-    EXPECT_EQ(second.InChildren<Image>()->Sprite(), round == 0 ? "1f50b" : "Item-100001@large");
+    EXPECT_EQ(second.InChildren<Image>()->Sprite(), round == 0 ? "26a1" : "Item-100001@large");
     EXPECT_EQ(rounds, round);
     hud.Escape();
     EXPECT_EQ(hud.OpenScreens(), "");

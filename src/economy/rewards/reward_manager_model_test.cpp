@@ -87,12 +87,12 @@ TEST(Rewards, ASetbackTakesAllOfItsCurrencyOrNothingAndLosesAgainstAReward) {
   EXPECT_EQ(decide(CoinReward(1), 20), 30);
 }
 
-TEST(Rewards, AreShownAsTheLargestItemThatIsWorthNoMoreButNeverAsAnAnimal) {
+TEST(Rewards, ExperienceIsShownAsTheLargestItemThatIsWorthNoMoreButEnergyIsNeverAnItem) {
   const Resources assets({"assets"});
   const auto energy = LoadDatabase<EnergySpriteDatabase>(assets);
   EXPECT_EQ(energy.GetByEnergyReward({1}), "26a1");
-  EXPECT_EQ(energy.GetByEnergyReward({10}), "1faab");
-  EXPECT_EQ(energy.GetByEnergyReward({100}), "1f50c");
+  EXPECT_EQ(energy.GetByEnergyReward({10}), "26a1");
+  EXPECT_EQ(energy.GetByEnergyReward({100}), "26a1");
   EXPECT_EQ(LoadDatabase<ExperienceSpriteDatabase>(assets).GetByExperienceReward({16}), "1f31f");
   const EnergySpriteDatabase small = {{{"small", 1, 5}}};
   EXPECT_THROW(small.GetByEnergyReward({7}), InvalidOperationError);

@@ -4,10 +4,8 @@
 #include "base/scope.h"
 #include "board/active_board.h"
 #include "catalog/board_item_database.h"
-#include "catalog/characters/emoji.h"
 #include "economy/rewards/reward_sprite_id.h"
 #include "toolkit/view/localization.h"
-#include "values/currency_info.h"
 #include "values/generic_reward_settings.h"
 #include "values/reward_kind.h"
 
@@ -54,13 +52,12 @@ void ItemProductController::Disable() {
 }
 
 std::string ItemProductController::AmountOf(const GenericRewardSettings& reward) const {
-  constexpr float kEmojiSize = 0.8f;
-  const std::string& language = view_->Service<LocalizationProvider>().CurrentLanguage();
-  if (const auto& currency = reward.currencyReward) {
-    return CurrencyInfo{currency->currencyAmount, currency->currencyType, currency->mapId}
-        .ToEmojiString(language, kEmojiSize);
-  }
-  if (!reward.energyReward) return reward.GetXQuantityString();
-  return EmojiInfo::ToEmojiTag(EmojiType::Energy, kEmojiSize) +
-         GenericRewardSettings::ToFormattedString(reward.energyReward->amount, language);
+  const auto format = [this](int amount) {
+    return GenericRewardSettings::ToFormattedString(
+        amount, view_->Service<LocalizationProvider>().CurrentLanguage());
+  };
+  if (reward.currencyReward) return format(reward.currencyReward->currencyAmount);
+  if (reward.energyReward) return format(reward.energyReward->amount);
+  const bool isOne = reward.itemReward && reward.itemReward->amount == 1;
+  return isOne ? "" : reward.GetXQuantityString();
 }

@@ -13,9 +13,9 @@ namespace {
 constexpr float kNarrowCardWidth = 168;  // two items; four cards and a glimpse fit the strip
 constexpr float kWideCardWidth = 212;    // for a text, or for three rewards
 constexpr float kCardSlotDistance = 79;
-constexpr float kFaceScaleBesideItem = 0.96f;
+constexpr float kFaceScaleBesideItem = 0.86f;
 constexpr Vec2 kFacePlace = {0, 116};  // of its shoulders
-constexpr Vec2 kFacePlaceBesideItem = {-41, 96};
+constexpr Vec2 kFacePlaceBesideItem = {-40, 119};
 constexpr float kTimedFaceScale = 0.78f;  // a clock lies above it all
 constexpr Vec2 kTimedFacePlace = {0, 134};
 constexpr Vec2 kTimedFacePlaceBesideItem = {-38, 139};
@@ -183,8 +183,7 @@ void OrderView::Update() {
   SetUpdating(false);
 }
 
-// A third item stands beside the face, so that the card stays narrow. The face then looks over the
-// corner of the card, or it would be taken for a fourth item. Below a clock all is a little
+// A third item stands beside the face, so that the card stays narrow. Below a clock all is a little
 // smaller.
 void OrderView::Arrange() {
   const bool isTimed = timer_->IsActive();

@@ -108,6 +108,7 @@ void FindingsEventUIController::Buy() {
 void FindingsEventUIController::ShowEarned(const std::vector<GenericRewardSettings>& rewards) {
   if (IsViewActive()) {
     view_->SetCanClose(false);  // until the next box is there
+    view_->Packs().front()->SetItemCount(0);
     earned_ = earnedItems_.OnRewardsEarned.Subscribe([this] {
       earned_ = {};
       if (IsViewActive()) moving_.Start(MoveUp(*this));

@@ -4,6 +4,8 @@ void FindingsEventPackUIView::SetItemCount(int count) {
   constexpr float kAlone = 1.4f;
   const float scale = purchaseButton_ && count == 1 ? kAlone : 1;
   items_->scale = {scale, scale};
+  items_->SetActive(count > 0);
+  if (purchaseButton_) purchaseButton_->GetObject().SetActive(count > 0);
 }
 
 void FindingsEventPackUIView::SetPrice(const std::string& text, ButtonColors color, bool canBuy) {

@@ -14,7 +14,7 @@ class FindingsEventPackUIView : public View {
   using View::View;
 
   std::vector<ItemProductUIView*> Items() const { return items_->Collect<ItemProductUIView>(); }
-  void SetItemCount(int count);  // a single one is shown larger
+  void SetItemCount(int count);  // a single one is shown larger; 0: emptied
   void SetPrice(const std::string& text, ButtonColors color, bool canBuy);
   void SetArrowActive(bool isActive) { arrow_->SetActive(isActive); }
   Ref<ColoredButtonUI> PurchaseButton() const { return purchaseButton_; }

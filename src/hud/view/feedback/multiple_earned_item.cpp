@@ -6,12 +6,18 @@
 #include "economy/collect_announcer.h"
 #include "economy/rewards/reward_sprites.h"
 #include "hud/view/feedback/back_key_cover.h"
+#include "platform/engine/text/text.h"
+#include "toolkit/view/localization.h"
 #include "ui/view/fullscreen_raycast_blocker.h"
 #include "ui/view/persistent_ui_view.h"
 
-void MultipleEarnedItemView::SetItemIcon(std::string_view sprite, int index) {
+void MultipleEarnedItemView::SetItemIcon(std::string_view sprite, int index, int amount) {
   if (index >= std::ssize(tiles_->Children())) return;
-  tiles_->Children()[index]->InChildren<Image>()->SetSprite(sprite);
+  Object& tile = *tiles_->Children()[index];
+  tile.InChildren<Image>()->SetSprite(sprite);
+  const std::string& language = Service<LocalizationProvider>().CurrentLanguage();
+  tile.InChildren<Text>()->SetText(
+      amount > 1 ? GenericRewardSettings::ToFormattedString(amount, language) : "");
 }
 
 void MultipleEarnedItemView::SetItemActiveByRewardCount(int count) {
@@ -70,7 +76,8 @@ Routine MultipleEarnedItemController::Show(MultipleEarnedItemController& self,
   const BackKeyCover cover(self.screens_, view->GetObject());
   int count = 0;
   for (const GenericRewardSettings& reward : setup.rewards) {
-    view->SetItemIcon(self.pictures_.GetRewardSprite(reward), count++);
+    view->SetItemIcon(self.pictures_.GetRewardSprite(reward), count++,
+                      reward.GetRewardQuantityOrDefault());
   }
   view->SetItemActiveByRewardCount(count);
 

@@ -23,7 +23,8 @@ class MultipleEarnedItemView : public View {
  public:
   using View::View;
 
-  void SetItemIcon(std::string_view sprite, int index);  // nothing beyond the last tile
+  // Nothing beyond the last tile. One of a thing has no number.
+  void SetItemIcon(std::string_view sprite, int index, int amount = 1);
   void SetItemActiveByRewardCount(int count);
   static Routine OpenRoutine(Ref<MultipleEarnedItemView> self);
   static Routine CloseRoutine(Ref<MultipleEarnedItemView> self);

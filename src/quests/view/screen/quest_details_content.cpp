@@ -49,6 +49,8 @@ void QuestDetailsContent::ShowBalanceWithout(int coins) {
   view_->UpdateSoftCurrencyWallet(balance.ToFormattedString(texts_.CurrentLanguage()));
 }
 
+void QuestDetailsContent::ShowPaid() { view_->ObjectivesView().ChangeState(QuestState::Completed); }
+
 void QuestDetailsContent::ShowQuest(const QuestModel& quest) {
   rewards_->Show(quest.Rewards());
   view_->SetQuestCharacterIcon(portraits_.Get(quest.CharacterId(), quest.CharacterReactionId()));

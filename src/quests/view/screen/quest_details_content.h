@@ -28,6 +28,7 @@ class QuestDetailsContent {
   void SetView(QuestDetailsUIView& view);
   void Show(const QuestModel* quest);  // null: there is none left
   void ShowBalanceWithout(int coins);
+  void ShowPaid();
 
  private:
   void ShowQuest(const QuestModel& quest);

@@ -120,6 +120,7 @@ Routine QuestDetailsUIController::Complete() {
   const Subscription landing = flights_.OnAnimationFinished.Subscribe([this] {
     Screen().CallQuestCompleteAnimations();
     track_.ShowCurrentAsPaid();
+    content_.ShowPaid();
   });
   sounds_.PlayItemPurchase();
   flights_.MovePayment(ToInt(quest_->GetSemanticId()), CurrencyType::Soft, 0);
