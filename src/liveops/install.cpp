@@ -4,15 +4,15 @@
 #include "config/remote_facade.h"
 #include "economy/unlocks/feature_unlocks.h"
 #include "liveops/avatars.h"
-#include "liveops/event_points/gem_prices.h"
+#include "liveops/kinds/event_points/gem_prices.h"
+#include "liveops/kinds/new_board/install_boards.h"
 #include "liveops/live_ops_manager_model.h"
 #include "liveops/live_ops_priority_trigger_manager.h"
-#include "liveops/new_board/install_boards.h"
 #include "liveops/settings/live_ops_settings_provider.h"
 #include "liveops/view/install_views.h"
 #include "liveops/visuals.h"
+#include "offers/live_ops_offerable.h"
 #include "persistence/game_session_data.h"
-#include "shop/offers/live_ops_offerable.h"
 #include "toolkit/resources_database.h"
 
 namespace {

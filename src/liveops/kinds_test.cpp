@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "base/testing/logged_errors.h"
-#include "liveops/merge_event/merge_event_interaction.h"
+#include "liveops/kinds/merge_event/merge_event_interaction.h"
+#include "liveops/kinds/soft_currency/soft_currency_participation.h"
 #include "liveops/settings/settings_copy.h"
-#include "liveops/soft_currency/soft_currency_participation.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -2,7 +2,7 @@
 
 #include <fstream>
 
-#include "liveops/collection/album.h"
+#include "liveops/kinds/collection/album.h"
 #include "liveops/settings/live_ops_settings.h"
 #include "liveops/testing/test_race.h"
 

@@ -4,7 +4,7 @@
 
 #include "base/testing/heap.h"
 #include "items/extra_points.h"
-#include "liveops/event_points/event_points_settings.h"
+#include "liveops/kinds/event_points/event_points_settings.h"
 #include "liveops/testing/priced_order.h"
 #include "liveops/testing/test_events.h"
 

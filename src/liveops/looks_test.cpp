@@ -2,7 +2,7 @@
 
 #include "base/testing/temporary_folder.h"
 #include "liveops/avatars.h"
-#include "liveops/merge_event/merge_event_visuals.h"
+#include "liveops/kinds/merge_event/merge_event_visuals.h"
 #include "platform/storage/resources.h"
 #include "toolkit/resources_database.h"
 

@@ -6,7 +6,7 @@
 #include "app/testing/order_moves.h"
 #include "app/testing/test_game.h"
 #include "board/reward_box/reward_inventory_model.h"
-#include "liveops/collection/collection_event_interaction.h"
+#include "liveops/kinds/collection/collection_event_interaction.h"
 #include "orders/order_event_manager_model.h"
 #include "ui/priority_trigger_manager.h"
 

@@ -8,7 +8,7 @@
 #include "economy/wallets/wallets.h"
 #include "events/almanac/almanac_model.h"
 #include "items/extra_points.h"
-#include "liveops/event_points/gem_prices.h"
+#include "liveops/kinds/event_points/gem_prices.h"
 #include "liveops/live_ops_manager_data.h"
 #include "liveops/live_ops_manager_model.h"
 #include "options/game_settings_model.h"

@@ -5,8 +5,8 @@
 #include "board/active_board.h"
 #include "board/board.h"
 #include "board/reward_box/reward_inventory_model.h"
-#include "liveops/new_board/event_board_relays.h"
-#include "liveops/new_board/new_board_participation.h"
+#include "liveops/kinds/new_board/event_board_relays.h"
+#include "liveops/kinds/new_board/new_board_participation.h"
 
 namespace {
 

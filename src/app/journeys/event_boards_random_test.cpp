@@ -13,7 +13,7 @@
 #include "board/testing/board_flaws.h"
 #include "items/event_boards/alternative_source.h"
 #include "items/event_boards/trading.h"
-#include "liveops/new_board/event_board_relays.h"
+#include "liveops/kinds/new_board/event_board_relays.h"
 #include "orders/order_event_manager_model.h"
 #include "persistence/game_context_data.h"
 #include "toolkit/random.h"

@@ -10,7 +10,7 @@
 #include "economy/energy/energy.h"
 #include "economy/wallets/wallets.h"
 #include "events/almanac/almanac_model.h"
-#include "liveops/vertical_dash/vertical_dash_interaction.h"
+#include "liveops/kinds/vertical_dash/vertical_dash_interaction.h"
 #include "options/game_settings_model.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "app/testing/live_event_moves.h"
 #include "app/testing/test_game.h"
 #include "economy/wallets/wallets.h"
-#include "liveops/race/race_interaction.h"
+#include "liveops/kinds/race/race_interaction.h"
 #include "ui/priority_trigger_manager.h"
 
 namespace {

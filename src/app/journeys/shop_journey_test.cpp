@@ -10,7 +10,7 @@
 #include "board/board.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/shop/shop_state_provider.h"
-#include "liveops/event_points/gem_prices.h"
+#include "liveops/kinds/event_points/gem_prices.h"
 #include "liveops/live_ops_manager_model.h"
 #include "platform/engine/input/input.h"
 #include "platform/services/test_store.h"

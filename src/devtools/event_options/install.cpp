@@ -5,8 +5,8 @@
 #include "events/almanac/missions_model.h"
 #include "events/dash/dash_event_model.h"
 #include "events/findings/findings_event_model.h"
+#include "liveops/kinds/new_board/event_board_relays.h"
 #include "liveops/live_ops_manager_model.h"
-#include "liveops/new_board/event_board_relays.h"
 #include "liveops/settings/live_ops_settings_provider.h"
 
 template <>

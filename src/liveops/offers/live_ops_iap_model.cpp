@@ -4,7 +4,7 @@
 
 #include "liveops/kind_rows.h"
 #include "liveops/settings/live_ops_settings_provider.h"
-#include "shop/offers/live_ops_offerable.h"
+#include "offers/live_ops_offerable.h"
 
 void LiveOpsIAPModel::Start() {
   for (const LiveOpsIAPSettings& offer : settings_) {

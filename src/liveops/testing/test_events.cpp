@@ -5,8 +5,8 @@
 #include "economy/smart_rewards/live_ops_smart_model.h"
 #include "hud/side_notification_model.h"
 #include "items/extra_points.h"
-#include "liveops/event_points/gem_prices.h"
-#include "liveops/merge_event/merge_event_interaction.h"
+#include "liveops/kinds/event_points/gem_prices.h"
+#include "liveops/kinds/merge_event/merge_event_interaction.h"
 
 Feature LiveopsDoor();
 

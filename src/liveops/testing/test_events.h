@@ -12,9 +12,9 @@
 #include "liveops/live_ops_manager_model.h"
 #include "liveops/settings/live_ops_settings_provider.h"
 #include "liveops/visuals.h"
+#include "offers/live_ops_offerable.h"
 #include "persistence/game_session_data.h"
 #include "platform/storage/resources.h"
-#include "shop/offers/live_ops_offerable.h"
 #include "toolkit/random.h"
 
 // A configuration without a backend: built-in values that the test may change.

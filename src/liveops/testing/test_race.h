@@ -8,7 +8,7 @@
 #include "economy/testing/test_purse.h"
 #include "liveops/avatars.h"
 #include "liveops/kind_rows.h"
-#include "liveops/race/rounds_progression.h"
+#include "liveops/kinds/race/rounds_progression.h"
 #include "toolkit/random.h"
 
 // To 1,200 points, for 5, 3 and 1 gems, against rivals who need so many hours on average.

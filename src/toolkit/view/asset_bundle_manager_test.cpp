@@ -1,4 +1,4 @@
-#include "toolkit/asset_bundle_manager.h"
+#include "toolkit/spare/asset_bundle_manager.h"
 
 #include <gmock/gmock.h>
 #include <minizip/zip.h>
@@ -12,7 +12,7 @@
 #include "base/testing/temporary_folder.h"
 #include "platform/engine/engine.h"
 #include "toolkit/cryptographer.h"
-#include "toolkit/http.h"
+#include "toolkit/spare/http.h"
 #include "toolkit/testing/loopback_server.h"
 #include "toolkit/view/install.h"
 

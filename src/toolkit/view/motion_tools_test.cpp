@@ -9,10 +9,10 @@
 #include "toolkit/view/animation_manager.h"
 #include "toolkit/view/animation_waits.h"
 #include "toolkit/view/install.h"
-#include "toolkit/view/sequence_manager.h"
-#include "toolkit/view/texture_scroller.h"
+#include "toolkit/view/spare/sequence_manager.h"
+#include "toolkit/view/spare/texture_scroller.h"
+#include "toolkit/view/spare/ui_particle_image_manager.h"
 #include "toolkit/view/tween_components.h"
-#include "toolkit/view/ui_particle_image_manager.h"
 
 using testing::ElementsAre;
 

@@ -6,10 +6,10 @@
 #include "platform/engine/input/scroll_area.h"
 #include "platform/engine/layout/layout.h"
 #include "toolkit/testing/scripted_random.h"
-#include "toolkit/view/layout_resetter.h"
 #include "toolkit/view/safe_area.h"
 #include "toolkit/view/scrolling.h"
-#include "toolkit/view/ui_anchor.h"
+#include "toolkit/view/spare/layout_resetter.h"
+#include "toolkit/view/spare/ui_anchor.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "board/event_boards/resource_manager_model.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "items/event_boards/alternative_source.h"
-#include "liveops/board_event/board_event_interaction.h"
+#include "liveops/kinds/board_event/board_event_interaction.h"
 #include "liveops/live_ops_manager_model.h"
 #include "liveops/visuals.h"
 

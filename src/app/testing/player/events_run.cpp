@@ -14,12 +14,12 @@
 #include "events/almanac/almanac_model.h"
 #include "events/dash/dash_event_model.h"
 #include "events/event_history_data.h"
-#include "liveops/board_event/board_event_interaction.h"
-#include "liveops/collection/card_collection_progression.h"
+#include "liveops/kinds/board_event/board_event_interaction.h"
+#include "liveops/kinds/collection/card_collection_progression.h"
+#include "liveops/kinds/race/race_progression.h"
+#include "liveops/kinds/vertical_dash/vertical_dash_interaction.h"
 #include "liveops/live_ops_manager_model.h"
-#include "liveops/race/race_progression.h"
 #include "liveops/reward_track.h"
-#include "liveops/vertical_dash/vertical_dash_interaction.h"
 
 namespace {
 

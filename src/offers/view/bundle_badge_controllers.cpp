@@ -1,0 +1,79 @@
+#include "offers/view/bundle_badge_controllers.h"
+
+#include "analytics/offer_events.h"
+#include "offers/bundle_badge_models.h"
+#include "offers/cyclical_bundle_offer_model.h"
+#include "platform/engine/scene/templates.h"
+#include "toolkit/time_formatter.h"
+#include "ui/view/persistent_ui_view.h"
+
+OpenIAPBundleBadgeController::OpenIAPBundleBadgeController(BundleBadgeModel& badge,
+                                                           Templates& templates, Object& column,
+                                                           const TimeFormatter& times,
+                                                           ICoroutineRunner& runner)
+    : BaseHUDButtonController(badge),
+      badge_(badge),
+      templates_(templates),
+      column_(column),
+      times_(times),
+      nods_(runner) {}
+
+OpenIAPBundleBadgeController::~OpenIAPBundleBadgeController() {
+  if (view_) view_->GetObject().Destroy();
+}
+
+void OpenIAPBundleBadgeController::Initialize() {
+  BaseHUDButtonController::Initialize();
+  subscriptions_ += badge_.OnActiveStateChanged.Subscribe([this] { SyncView(); });
+  subscriptions_ += badge_.OnRemainingTimerUpdated.Subscribe([this](TimeSpan) { SyncTime(); });
+  SyncView();
+}
+
+void OpenIAPBundleBadgeController::SyncView() {
+  nods_.Stop();
+  if (!badge_.IsActive()) return;
+  if (!view_) {
+    view_ = templates_.Create<OpenIAPBundleBadgeUIView>("Shop/OpenIAPBundleBadgeUIView", column_);
+    SetupView(*view_);
+  }
+  SyncTime();
+  if (badge_.Nods()) nods_.Start(Nod(view_));
+}
+
+void OpenIAPBundleBadgeController::SyncTime() {
+  if (!view_ || !badge_.IsActive()) return;
+  view_->SetPicture(badge_.Picture());
+  view_->SetTime(times_.Format(badge_.TimeLeft()));
+}
+
+Routine OpenIAPBundleBadgeController::Nod(Ref<OpenIAPBundleBadgeUIView> view) {
+  constexpr double kSecondsBetween = 2.8;
+  while (true) {
+    co_await Seconds(kSecondsBetween);
+    if (!view) co_return;
+    view->PlayWiggleAnimation();
+  }
+}
+
+BundleBadgesController::BundleBadgesController(const BundleBadges& badges, Templates& templates,
+                                               PersistentUIView& ui, const TimeFormatter& times,
+                                               ICoroutineRunner& runner,
+                                               IAnalyticsManager& analytics)
+    : badges_(badges), analytics_(analytics) {
+  const auto add = [&](BundleBadgeModel& badge) {
+    controllers_.push_back(std::make_unique<OpenIAPBundleBadgeController>(
+        badge, templates, ui.RightBadgesContainer(), times, runner));
+  };
+  add(badges.DailyBundles());
+  for (const auto& badge : badges.OfOffers()) add(*badge);
+}
+
+void BundleBadgesController::Initialize() {
+  for (const auto& badge : badges_.OfOffers()) {
+    subscriptions_ += badge->OnToggleInteraction.Subscribe([this, &badge = *badge] {
+      OfferEvents::BundleOpenButtonClicked(analytics_,
+                                           badge.Offer() ? badge.Offer()->ProductId() : "");
+    });
+  }
+  for (const auto& controller : controllers_) controller->Initialize();
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "base/coroutine_runner.h"
+#include "offers/view/bundle_offer_views.h"
+
+class BundleBadgeModel;
+class BundleBadges;
+class IAnalyticsManager;
+class PersistentUIView;
+class Templates;
+class TimeFormatter;
+
+// One badge; its view is made when there is something to show.
+class OpenIAPBundleBadgeController : public BaseHUDButtonController {
+ public:
+  OpenIAPBundleBadgeController(BundleBadgeModel& badge, Templates& templates, Object& column,
+                               const TimeFormatter& times, ICoroutineRunner& runner);
+  ~OpenIAPBundleBadgeController() override;  // the column outlives the map
+
+  void Initialize() override;
+
+ private:
+  static Routine Nod(Ref<OpenIAPBundleBadgeUIView> view);
+  void SyncView();
+  void SyncTime();
+
+  BundleBadgeModel& badge_;
+  Templates& templates_;
+  Object& column_;
+  const TimeFormatter& times_;
+  Ref<OpenIAPBundleBadgeUIView> view_;
+  UniqueCoroutine nods_;
+  Subscriptions subscriptions_;
+};
+
+class BundleBadgesController {
+ public:
+  BundleBadgesController(const BundleBadges& badges, Templates& templates, PersistentUIView& ui,
+                         const TimeFormatter& times, ICoroutineRunner& runner,
+                         IAnalyticsManager& analytics);
+
+  void Initialize();
+
+ private:
+  const BundleBadges& badges_;
+  IAnalyticsManager& analytics_;
+  std::vector<std::unique_ptr<OpenIAPBundleBadgeController>> controllers_;
+  Subscriptions subscriptions_;
+};
