@@ -66,7 +66,7 @@ TEST(Settings, SayNothingThatNobodyReads) {
     JsonSlips slips;
     setting.record->read(setting.text, &slips);
     EXPECT_THAT(slips.unknown, testing::IsEmpty()) << setting.asset;
-    if (setting.text != "{}") EXPECT_THAT(slips.tooLittle, testing::IsEmpty()) << setting.asset;
+    if (setting.text != "{}") EXPECT_THAT(slips.wrong, testing::IsEmpty()) << setting.asset;
   }
 }
 

@@ -226,11 +226,11 @@ constexpr const TypeDescription* FieldTypeOf(const Field<Record, Value>&) {
 }
 
 template <class Record, class Value>
-constexpr float LeastOf(const Field<Record, Value>& field) {
-  constexpr bool kHasNone =
-      std::is_enum_v<Value> || std::is_same_v<Value, bool> || std::is_same_v<Value, std::string>;
-  if (kHasNone && field.least.value > -__builtin_inf()) throw "only numbers have a least value";
-  return field.least.value;
+constexpr const FieldRules& RulesOf(const Field<Record, Value>& field) {
+  constexpr bool kHasNumbers =
+      !std::is_enum_v<Value> && !std::is_same_v<Value, bool> && !std::is_same_v<Value, std::string>;
+  if (!kHasNumbers && field.rules.HasLimits()) throw "only numbers have limits";
+  return field.rules;
 }
 
 template <class T, size_t... I>
@@ -238,7 +238,7 @@ constexpr auto DescribeFields(std::index_sequence<I...>) {
   static_assert(sizeof...(I) <= RecordDescription::kMostFields);
   return std::array<FieldDescription, sizeof...(I)>{
       FieldDescription{std::get<I>(T::fields).name, FieldTypeOf(std::get<I>(T::fields)),
-                       &FieldAt<T, I>, LeastOf(std::get<I>(T::fields))}...};
+                       &FieldAt<T, I>, RulesOf(std::get<I>(T::fields))}...};
 }
 
 template <class T>

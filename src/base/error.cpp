@@ -20,6 +20,8 @@ std::string Error::StackTrace() const {
   return trace;
 }
 
+void ThrowAbsent() { throw InvalidOperationError("there is no value here"); }
+
 std::string Describe(const std::exception_ptr& error) {
   if (!error) return "";
   try {

@@ -33,5 +33,8 @@ class FormatError : public Error {
   using Error::Error;
 };
 
+// For a value that is asked for and absent.
+[[noreturn]] void ThrowAbsent();
+
 // The text of any exception; "unknown exception" for what is none.
 std::string Describe(const std::exception_ptr& error);

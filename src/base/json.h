@@ -45,8 +45,9 @@ class JsonSyntaxError : public JsonError {
 // What can be read and is hardly meant, by its place in the text. Whoever reads settings asks for
 // it; an old save may have both.
 struct JsonSlips {
-  std::vector<std::string> unknown;    // members that their record does not know
-  std::vector<std::string> tooLittle;  // less than the field's AtLeast, or missing
+  std::vector<std::string> unknown;  // members that their record does not know
+  // What breaks the rules of its field (FieldRules), and numbers that their enum has no name for.
+  std::vector<std::string> wrong;
 };
 
 // The same for a value whose type only its description knows: one field of any record, for example.

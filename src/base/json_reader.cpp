@@ -35,6 +35,12 @@ struct JsonPlace {
                     std::string(node.Content().substr(0, 60)));
 }
 
+void NoteWrong(const JsonPlace& place, std::string_view what) {
+  if (JsonSlips* slips = place.Slips()) {
+    slips->wrong.push_back(fmt::format("{} {}", place.Name(), what));
+  }
+}
+
 bool SameIgnoringCase(std::string_view a, std::string_view b) {
   const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? c + ('a' - 'A') : c; };
   return a.size() == b.size() && std::equal(a.begin(), a.end(), b.begin(),
@@ -128,6 +134,21 @@ void ReadEnumName(const NumberDescription& type, void* value, std::string_view n
   const auto number = found ? found->value : ParseWhole<int64_t>(name);
   if (!number || !StoreInteger(type, value, *number)) {
     Refuse(place, "unknown name \"" + std::string(name.substr(0, 60)) + "\"");
+  }
+}
+
+// An enum that lists no names takes any number.
+void ReadEnum(const NumberDescription& type, void* value, const JsonNode& node,
+              const JsonPlace& place) {
+  if (node.kind == JsonNode::Text) {
+    ReadEnumName(type, value, node.Content(), place);
+  } else if (node.kind == JsonNode::Number) {
+    ReadInteger(type, value, node.Content(), place);
+  } else {
+    RefuseKind(place, "a number", node);
+  }
+  if (!type.names.empty() && type.NameOf(value).empty()) {
+    NoteWrong(place, fmt::format("is {}, which has no meaning", type.Get(value)));
   }
 }
 
@@ -235,44 +256,42 @@ size_t FieldNamed(std::span<const FieldDescription> fields, std::string_view nam
   return fields.size();
 }
 
-double LeastNumberIn(const TypeDescription& type, const void* value) {
-  double least = std::numeric_limits<double>::infinity();
+void ForEachNumber(const TypeDescription& type, const void* value, Lent<double> visit) {
   const auto look = [&](const TypeDescription& part, const void* at) {
-    least = std::min(least, LeastNumberIn(part, at));
+    ForEachNumber(part, at, visit);
   };
   switch (type.kind) {
     case ValueKind::Integer:
-      return static_cast<double>(static_cast<const NumberDescription&>(type).Get(value));
+      return visit(static_cast<double>(static_cast<const NumberDescription&>(type).Get(value)));
     case ValueKind::Decimal:
-      return static_cast<const NumberDescription&>(type).size == sizeof(float)
-                 ? *static_cast<const float*>(value)
-                 : *static_cast<const double*>(value);
+      return visit(static_cast<const NumberDescription&>(type).size == sizeof(float)
+                       ? *static_cast<const float*>(value)
+                       : *static_cast<const double*>(value));
     case ValueKind::JsonText: {
       const auto& text = static_cast<const JsonTextDescription&>(type);
-      return text.readsNumbers ? ToDouble(text.Write(value), {}) : least;
+      if (text.readsNumbers) visit(ToDouble(text.Write(value), {}));
+      return;
     }
     case ValueKind::Optional: {
       const auto& optional = static_cast<const OptionalDescription&>(type);
       if (const void* there = optional.Get(value)) look(optional.value, there);
-      return least;
+      return;
     }
     case ValueKind::List: {
       const auto& list = static_cast<const ListDescription&>(type);
-      list.ForEach(value, [&](const void* element) { look(list.element, element); });
-      return least;
+      return list.ForEach(value, [&](const void* element) { look(list.element, element); });
     }
     case ValueKind::Map: {
       const auto& map = static_cast<const MapDescription&>(type);
-      map.ForEach(value, [&](const void*, const void* each) { look(map.value, each); });
-      return least;
+      return map.ForEach(value, [&](const void*, const void* each) { look(map.value, each); });
     }
     case ValueKind::Record:
       for (const FieldDescription& field : static_cast<const RecordDescription&>(type).fields) {
         look(*field.type, field.In(value));
       }
-      return least;
+      return;
     default:
-      return least;
+      return;
   }
 }
 
@@ -282,14 +301,22 @@ void NoteUnknown(const JsonNode& member, const JsonPlace& place) {
   }
 }
 
-void NoteTooLittle(const FieldDescription& field, const void* record, const JsonPlace& place) {
-  JsonSlips* slips = place.Slips();
-  if (!slips) return;
-  const double number = LeastNumberIn(*field.type, field.In(record));
-  if (number >= field.least) return;
-  slips->tooLittle.push_back(fmt::format("{} is {} and must be at least {}",
-                                         JsonPlace{&place, field.name}.Name(), number,
-                                         field.least));
+void NoteBrokenRules(const FieldDescription& field, const void* record, bool isThere,
+                     const JsonPlace& place) {
+  if (!place.Slips()) return;
+  const FieldRules& rules = field.rules;
+  if (rules.isRequired && !isThere) return NoteWrong(place, "is missing");
+  if (!rules.HasLimits()) return;
+  std::string wrong;
+  ForEachNumber(*field.type, field.In(record), [&](double number) {
+    if (!wrong.empty()) return;
+    if (!(number >= rules.least)) {
+      wrong = fmt::format("is {} and must be at least {}", number, rules.least);
+    } else if (number > rules.most) {
+      wrong = fmt::format("is {} and must be at most {}", number, rules.most);
+    }
+  });
+  if (!wrong.empty()) NoteWrong(place, wrong);
 }
 
 // `kindMember` says which kind of record this is, and need not be a field of it.
@@ -306,13 +333,13 @@ void ReadRecord(const RecordDescription& type, void* record, const JsonNode& nod
       continue;
     }
     ReadValue(*fields[i].type, fields[i].In(record), each, {&place, each.Name()});
-    isRead[i / 64] |= uint64_t{1} << i % 64;
+    if (each.kind != JsonNode::Null) isRead[i / 64] |= uint64_t{1} << i % 64;
     next = i + 1;
   }
   for (size_t i = 0; i < fields.size(); ++i) {
-    if (!(isRead[i / 64] >> i % 64 & 1)) fields[i].type->SetZero(fields[i].In(record));
-    if (fields[i].least > -std::numeric_limits<float>::infinity())
-      NoteTooLittle(fields[i], record, place);
+    const bool isThere = isRead[i / 64] >> i % 64 & 1;
+    if (!isThere) fields[i].type->SetZero(fields[i].In(record));
+    NoteBrokenRules(fields[i], record, isThere, {&place, fields[i].name});
   }
   type.OnDeserialized(record);
 }
@@ -356,11 +383,7 @@ void ReadValue(const TypeDescription& type, void* value, const JsonNode& node,
       *static_cast<bool*>(value) = node.IsTrue();
       return;
     case ValueKind::Enum:
-      if (node.kind == JsonNode::Text) {
-        return ReadEnumName(static_cast<const NumberDescription&>(type), value, node.Content(),
-                            place);
-      }
-      [[fallthrough]];
+      return ReadEnum(static_cast<const NumberDescription&>(type), value, node, place);
     case ValueKind::Integer:
       if (node.kind != JsonNode::Number) RefuseKind(place, "a number", node);
       return ReadInteger(static_cast<const NumberDescription&>(type), value, node.Content(), place);

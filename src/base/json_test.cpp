@@ -351,15 +351,20 @@ struct TestStall {
   std::vector<float> tolls = {};
   std::optional<int> pardon = {};
   std::vector<OneOf<TestReward>> prizes = {};
+  bool isOpen = {};
+  TestCoin takes = {};
 
   bool operator==(const TestStall&) const = default;
-  static constexpr auto fields = Fields(
-      Field{"rent", &TestStall::rent, AtLeast(1)}, Field{"entry", &TestStall::entry, AtLeast(5)},
-      Field{"tolls", &TestStall::tolls, AtLeast(0.7)},
-      Field{"pardon", &TestStall::pardon, AtLeast(1)}, Field{"prizes", &TestStall::prizes});
+  static constexpr auto fields =
+      Fields(Field{"rent", &TestStall::rent, AtLeast(1), AtMost(90)},
+             Field{"entry", &TestStall::entry, AtLeast(5)},
+             Field{"tolls", &TestStall::tolls, AtLeast(0.7), AtMost(9)},
+             Field{"pardon", &TestStall::pardon, AtLeast(1)},
+             Field{"prizes", &TestStall::prizes, Required()},
+             Field{"isOpen", &TestStall::isOpen, Required()}, Field{"takes", &TestStall::takes});
 };
 
-TEST(Json, WhatIsMissingOrTooLittleIsNamedToWhoeverAsks) {
+TEST(Json, WhatBreaksTheRulesOfItsFieldIsNamedToWhoeverAsks) {
   using testing::ElementsAre;
   const auto slipsIn = [](std::string_view text) {
     TestStall stall;
@@ -369,17 +374,27 @@ TEST(Json, WhatIsMissingOrTooLittleIsNamedToWhoeverAsks) {
     return slips;
   };
   const JsonSlips none = slipsIn(R"({"Rent":1,"entry":{"amount":5},"tolls":[0.7,2],
-                                     "prizes":[{"$type":"CoinReward, Fair","amount":1}]})");
+                                     "prizes":[{"$type":"CoinReward, Fair","amount":1}],
+                                     "isOpen":false,"takes":7})");
   EXPECT_THAT(none.unknown, testing::IsEmpty());
-  EXPECT_THAT(none.tooLittle, testing::IsEmpty());
+  EXPECT_THAT(none.wrong, testing::IsEmpty());
 
   const JsonSlips slips = slipsIn(R"({"rents":3,"entry":{"amount":4},"tolls":[1,0.5],"pardon":0,
-                                      "prizes":[{"$type":"CoinReward","sum":1}]})");
-  EXPECT_THAT(slips.unknown, ElementsAre("root.rents", "root.prizes[0].sum"));
-  EXPECT_THAT(slips.tooLittle, ElementsAre("root.rent is 0 and must be at least 1",
-                                           "root.entry is 4 and must be at least 5",
-                                           "root.tolls is 0.5 and must be at least 0.7",
-                                           "root.pardon is 0 and must be at least 1"));
+                                      "prizes":[{"$type":"CoinReward","sum":1}],"isopened":true,
+                                      "takes":3})");
+  EXPECT_THAT(slips.unknown, ElementsAre("root.rents", "root.prizes[0].sum", "root.isopened"));
+  EXPECT_THAT(
+      slips.wrong,
+      ElementsAre("root.takes is 3, which has no meaning", "root.rent is 0 and must be at least 1",
+                  "root.entry is 4 and must be at least 5",
+                  "root.tolls is 0.5 and must be at least 0.7",
+                  "root.pardon is 0 and must be at least 1", "root.isOpen is missing"));
+
+  EXPECT_THAT(slipsIn(R"({"rent":91,"entry":{"amount":5},"tolls":[2,"Infinity",10],"prizes":null,
+                          "isOpen":true})")
+                  .wrong,
+              ElementsAre("root.rent is 91 and must be at most 90",
+                          "root.tolls is inf and must be at most 9", "root.prizes is missing"));
 }
 
 TEST(Json, IndentedTextIsForReading) {

@@ -4,6 +4,8 @@
 #include <type_traits>
 #include <utility>
 
+#include "base/error.h"
+
 // One value of a family of records: a Base or something that extends it, absent at first. It owns
 // the value, copies it whole and compares it by content, so a record that holds one stays a plain
 // record.
@@ -29,10 +31,11 @@ class OneOf {
   explicit operator bool() const { return value_ != nullptr; }
   Base* Get() { return value_; }
   const Base* Get() const { return value_; }
-  Base* operator->() { return value_; }
-  const Base* operator->() const { return value_; }
-  Base& operator*() { return *value_; }
-  const Base& operator*() const { return *value_; }
+  // They throw while it is absent.
+  Base* operator->() { return &Value(); }
+  const Base* operator->() const { return &Value(); }
+  Base& operator*() { return Value(); }
+  const Base& operator*() const { return Value(); }
 
   // The value when it is exactly a T, else null.
   template <std::derived_from<Base> T>
@@ -59,6 +62,11 @@ class OneOf {
       [](const Base& a, const Base& b) {
         return static_cast<const T&>(a) == static_cast<const T&>(b);
       }};
+
+  Base& Value() const {
+    if (!value_) ThrowAbsent();
+    return *value_;
+  }
 
   void Swap(OneOf& other) noexcept {
     std::swap(value_, other.value_);

@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "base/enum_names.h"
+#include "base/fields.h"
 
 struct JsonKind;
 struct JsonKinds;
@@ -132,7 +133,7 @@ struct FieldDescription {
   std::string_view name;
   const TypeDescription* type;
   void* (*at)(void* record);
-  float least;  // of the numbers in it; -infinity: any
+  FieldRules rules;
 
   void* In(void* record) const { return at(record); }
   const void* In(const void* record) const { return at(const_cast<void*>(record)); }

@@ -1,5 +1,7 @@
 #include "config/remote_record.h"
 
+#include <fmt/ranges.h>
+
 #include "base/log.h"
 
 void RefuseNull(std::string_view text) {
@@ -12,7 +14,11 @@ std::shared_ptr<const void> ReadRemoteText(const RemoteText& remote) {
   try {
     JsonSlips slips;
     auto value = remote.record->read(remote.text, &slips);
-    if (!slips.tooLittle.empty()) throw FormatError(slips.tooLittle.front());
+    if (!slips.wrong.empty()) throw FormatError(fmt::to_string(fmt::join(slips.wrong, "; ")));
+    // Newer settings may have members that this version does not know.
+    for (const std::string& member : slips.unknown) {
+      LogWarning("{}: {} has no meaning; is it misspelt?", remote.key, member);
+    }
     return value;
   } catch (...) {
     LogError("Failed to parse remote value. Key={} Value={} TargetType={}", remote.key, remote.text,

@@ -48,6 +48,6 @@ struct RemoteText {
   std::string text;
 };
 
-// Null for an empty text, for one that holds no such record, and for one with too little in it
-// (AtLeast in base/fields.h): the last two are logged.
+// Null for an empty text, for one that holds no such record, and for one that breaks a rule of its
+// fields (FieldRules in base/fields.h): the last two are logged. So are members that nobody reads.
 std::shared_ptr<const void> ReadRemoteText(const RemoteText& remote);

@@ -22,7 +22,7 @@ void StartWith(RemoteConfigObjectBase& entry, std::string_view asset, std::strin
       LogError("{}: {} has no meaning; is it misspelt?", asset, member);
     }
     if (text == kSwitchedOff) return;
-    for (const std::string& member : slips.tooLittle) LogError("{}: {}", asset, member);
+    for (const std::string& member : slips.wrong) LogError("{}: {}", asset, member);
   } catch (const Error& error) {
     throw FormatError(fmt::format("the built-in settings {} are broken: {}",
                                   asset.empty() ? entry.Key() : asset, error.what()));

@@ -8,6 +8,7 @@
 #include "base/fields.h"
 #include "persistence/map_id.h"
 #include "values/currency_type.h"
+#include "values/most.h"
 #include "values/reward_source.h"
 
 // Items of the catalog that stand for rewards which are no items, wherever icons are shown.
@@ -25,7 +26,8 @@ struct CurrencyRewardSettings {
   auto operator<=>(const CurrencyRewardSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"currencyType", &CurrencyRewardSettings::currencyType},
-             Field{"currencyAmount", &CurrencyRewardSettings::currencyAmount},
+             Field{"currencyAmount", &CurrencyRewardSettings::currencyAmount, Required(),
+                   AtLeast(0), kMostOfACurrency},
              Field{"mapId", &CurrencyRewardSettings::mapId});
 };
 
@@ -33,14 +35,16 @@ struct EnergyRewardSettings {
   int amount = {};
 
   bool operator==(const EnergyRewardSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"amount", &EnergyRewardSettings::amount});
+  static constexpr auto fields =
+      Fields(Field{"amount", &EnergyRewardSettings::amount, AtLeast(0), kMostOfACurrency});
 };
 
 struct ExperienceRewardSettings {
   int amount = {};
 
   bool operator==(const ExperienceRewardSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"amount", &ExperienceRewardSettings::amount});
+  static constexpr auto fields =
+      Fields(Field{"amount", &ExperienceRewardSettings::amount, AtLeast(0), kMostOfACurrency});
 };
 
 struct ItemRewardSettings {
@@ -50,7 +54,8 @@ struct ItemRewardSettings {
 
   bool operator==(const ItemRewardSettings&) const = default;
   static constexpr auto fields =
-      Fields(Field{"itemId", &ItemRewardSettings::id}, Field{"amount", &ItemRewardSettings::amount},
+      Fields(Field{"itemId", &ItemRewardSettings::id},
+             Field{"amount", &ItemRewardSettings::amount, AtLeast(0), kMostPieces},
              Field{"source", &ItemRewardSettings::source});
 };
 
@@ -80,21 +85,24 @@ struct EventPointsRewardSettings {
   int amount = {};
 
   bool operator==(const EventPointsRewardSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"amount", &EventPointsRewardSettings::amount});
+  static constexpr auto fields =
+      Fields(Field{"amount", &EventPointsRewardSettings::amount, AtLeast(0), kMostOfACurrency});
 };
 
 struct EventLevelUpgradeRewardSettings {
   int amount = {};
 
   bool operator==(const EventLevelUpgradeRewardSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"amount", &EventLevelUpgradeRewardSettings::amount});
+  static constexpr auto fields =
+      Fields(Field{"amount", &EventLevelUpgradeRewardSettings::amount, AtLeast(0), kMostPieces});
 };
 
 struct EventProgressionRewardSettings {
   int amount = {};
 
   bool operator==(const EventProgressionRewardSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"amount", &EventProgressionRewardSettings::amount});
+  static constexpr auto fields =
+      Fields(Field{"amount", &EventProgressionRewardSettings::amount, AtLeast(0), kMostPieces});
 };
 
 // Worth so many points; the event makes something concrete of it.
@@ -102,7 +110,8 @@ struct SmartRewardSettings {
   int points = {};
 
   bool operator==(const SmartRewardSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"points", &SmartRewardSettings::points});
+  static constexpr auto fields =
+      Fields(Field{"points", &SmartRewardSettings::points, AtLeast(0), kMostOfACurrency});
 };
 
 struct GenericLiveOpsRewardsSettings {
