@@ -3,7 +3,6 @@
 #include <array>
 #include <optional>
 #include <string>
-#include <tuple>
 #include <type_traits>
 #include <utility>
 #include <vector>
@@ -217,7 +216,7 @@ struct DescriptionFor<OrderedMap<K, V>> final
 
 template <class T, size_t I>
 void* FieldAt(void* record) {
-  return &(static_cast<T*>(record)->*std::get<I>(T::fields).member);
+  return &(static_cast<T*>(record)->*FieldIn<I>(T::fields).member);
 }
 
 template <class Record, class Value>
@@ -237,13 +236,13 @@ template <class T, size_t... I>
 constexpr auto DescribeFields(std::index_sequence<I...>) {
   static_assert(sizeof...(I) <= RecordDescription::kMostFields);
   return std::array<FieldDescription, sizeof...(I)>{
-      FieldDescription{std::get<I>(T::fields).name, FieldTypeOf(std::get<I>(T::fields)),
-                       &FieldAt<T, I>, RulesOf(std::get<I>(T::fields))}...};
+      FieldDescription{FieldIn<I>(T::fields).name, FieldTypeOf(FieldIn<I>(T::fields)),
+                       &FieldAt<T, I>, RulesOf(FieldIn<I>(T::fields))}...};
 }
 
 template <class T>
 inline constexpr auto kFieldsOf =
-    DescribeFields<T>(std::make_index_sequence<std::tuple_size_v<decltype(T::fields)>>());
+    DescribeFields<T>(std::make_index_sequence<decltype(T::fields)::kSize>());
 
 template <HasFields T>
   requires(!HasJsonText<T>)

@@ -1,6 +1,7 @@
 #pragma once
 
-#include <tuple>
+#include <cstddef>
+#include <utility>
 
 // A record lists its fields once, and everything that reads, writes or shows it goes by that list:
 //   struct QuestCost {
@@ -57,24 +58,54 @@ struct Field {
   FieldRules rules;
 };
 
-template <class Record, class Value>
-constexpr auto FieldsIn(Field<Record, Value> field) {
-  return std::tuple(field);
-}
+// What Fields() makes. A std::tuple would do the same, and take most of the time in which a record
+// is compiled.
+template <size_t I, class F>
+struct FieldAtPlace {
+  F field;
+};
+template <class Places, class... F>
+struct PlacedFields;
+template <size_t... I, class... F>
+struct PlacedFields<std::index_sequence<I...>, F...> : FieldAtPlace<I, F>... {
+  template <class Visit>
+  constexpr void ForEach(const Visit& visit) const {
+    (visit(FieldAtPlace<I, F>::field), ...);
+  }
+};
 template <class... F>
-constexpr auto FieldsIn(std::tuple<F...> fields) {
-  return fields;
+struct FieldList : PlacedFields<std::make_index_sequence<sizeof...(F)>, F...> {
+  static constexpr size_t kSize = sizeof...(F);
+};
+
+template <size_t I, class F>
+constexpr const F& FieldIn(const FieldAtPlace<I, F>& list) {
+  return list.field;
 }
 
-template <class... Parts>
-constexpr auto Fields(Parts... parts) {
-  return std::tuple_cat(FieldsIn(parts)...);
+template <class... A, size_t... I, class... B, size_t... J>
+constexpr FieldList<A..., B...> Join(const FieldList<A...>& a, std::index_sequence<I...>,
+                                     const FieldList<B...>& b, std::index_sequence<J...>) {
+  return {{{FieldIn<I>(a)}..., {FieldIn<J>(b)}...}};
 }
-// The usual case, without the long way of tuple_cat.
+template <class... A, class... B>
+constexpr auto operator+(const FieldList<A...>& a, const FieldList<B...>& b) {
+  return Join(a, std::make_index_sequence<sizeof...(A)>(), b,
+              std::make_index_sequence<sizeof...(B)>());
+}
+
 template <class... Record, class... Value>
-  requires(sizeof...(Record) > 0)
 constexpr auto Fields(Field<Record, Value>... fields) {
-  return std::tuple<Field<Record, Value>...>(fields...);
+  return FieldList<Field<Record, Value>...>{{{fields}...}};
+}
+template <class... F>
+constexpr FieldList<F...> Fields(FieldList<F...> fields) {
+  return fields;
+}
+template <class... Part>
+  requires(sizeof...(Part) > 1)
+constexpr auto Fields(Part... parts) {
+  return (Fields(parts) + ...);
 }
 
 template <class T>

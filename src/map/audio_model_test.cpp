@@ -94,16 +94,11 @@ TEST_F(AudioModelTest, EverySoundOfAMapExists) {
   ASSERT_FALSE(maps.empty());
   for (const MapAudioDatabase& map : maps) {
     for (const std::string& track : map.musicTracks) EXPECT_GT(engine.sound.Length(track), 0);
-    std::apply(
-        [&](const auto&... field) {
-          const auto check = [&](const auto& one) {
-            if constexpr (std::is_same_v<std::decay_t<decltype(map.*one.member)>, std::string>) {
-              EXPECT_GT(engine.sound.Length(map.*one.member), 0) << one.name;
-            }
-          };
-          (check(field), ...);
-        },
-        MapAudioDatabase::fields);
+    MapAudioDatabase::fields.ForEach([&](const auto& field) {
+      if constexpr (std::is_same_v<std::decay_t<decltype(map.*field.member)>, std::string>) {
+        EXPECT_GT(engine.sound.Length(map.*field.member), 0) << field.name;
+      }
+    });
   }
   EXPECT_THROW(
       AudioModel(settings, {maps[0], maps[0]}, sources, runner, engine.clock, random, engine.input),

@@ -5,9 +5,7 @@
 
 void UpdateSettings(IPersistence& persistence, const GameSettingsData& data) {
   JsonValue::Object all;
-  const auto add = [&](const auto& field) {
-    all.Add(field.name, JsonValue::Of(data.*field.member));
-  };
-  std::apply([&](const auto&... field) { (add(field), ...); }, GameSettingsData::fields);
+  GameSettingsData::fields.ForEach(
+      [&](const auto& field) { all.Add(field.name, JsonValue::Of(data.*field.member)); });
   persistence.UpdateSettings(JsonValue(std::move(all)));
 }

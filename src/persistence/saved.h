@@ -172,13 +172,12 @@ class MaybeSaved : public Saved<T> {
 // Calls `act(saved, name)` for every Saved member of a record.
 template <class Record, class Act>
 void ForEachSaved(Record& record, Act act) {
-  const auto visit = [&](const auto& field) {
+  Record::fields.ForEach([&](const auto& field) {
     auto& member = record.*field.member;
     if constexpr (std::derived_from<std::remove_reference_t<decltype(member)>, SavedRecord>) {
       act(member, field.name);
     }
-  };
-  std::apply([&](const auto&... field) { (visit(field), ...); }, Record::fields);
+  });
 }
 
 // A record that holds Saved ones calls this in its OnDeserialized.
