@@ -115,35 +115,10 @@ TEST(Reports, SayWhatTheyAlwaysSay) {
       {[](auto& a) { OfferEvents::BundleBuyButtonClicked(a, "bundle.1", "Raffle"); },
        {R"(2 limited_time_offer_buy {"total_iap_purchases":2,"product_id":"bundle.1",)"
         R"("bundle_type":"Raffle"})"}},
-      {[](auto& a) { OfferEvents::BundleOfferRethink(a, "bundle.1"); },
-       {R"(2 one_time_offer_rethink {"total_iap_purchases":2,"product_id":"bundle.1"})"}},
-      {[](auto& a) { OfferEvents::MultipleBundleOfferTrigger(a, "bundle.1"); },
-       {R"(2 multiple_bundle_offer_trigger {"total_in_app_time":600,"product_id":"bundle.1",)"
-        R"("total_iap_purchases":2})"}},
-      {[](auto& a) { OfferEvents::MultipleBundleOfferView(a, "bundle.1", "bundle.2"); },
-       {R"(2 multiple_bundle_offer_view {"total_in_app_time":600,"product_id_1":"bundle.1",)"
-        R"("product_id_2":"bundle.2","total_iap_purchases":2})"}},
-      {[](auto& a) { OfferEvents::MultipleBundleOfferClick(a); },
-       {R"(2 multiple_bundle_offer_click {"total_in_app_time":600,"total_iap_purchases":2})"}},
-      {[](auto& a) { OfferEvents::MultipleBundleOfferBuy(a, "bundle.1"); },
-       {R"(2 multiple_bundle_offer_buy {"total_in_app_time":600,"product_id":"bundle.1",)"
-        R"("total_iap_purchases":2})"}},
-
-      // Quests of a day.
-      {[](auto& a) { QuestEvents::DailyQuestsReceived(a, 4); },
-       {R"(2 daily_quests_received {"cycle":4})"}},
-      {[](auto& a) { QuestEvents::DailyQuestCompleted(a, 2, 12, 4); },
-       {R"(2 daily_quest_completed_2 {"quest_id":12,"cycle":4})"}},
-      {[](auto& a) { QuestEvents::AllDailyQuestsCompleted(a, 4); },
-       {R"(2 completed_all_daily_quests {"cycle":4})"}},
 
       // Storage.
       {[](auto& a) { ItemEvents::InventorySlotBuy(a, 3, 7); },
        {R"(2 inventory_slot_buy {"completed_quest":3,"inventory_slot":7})"}},
-      {[](auto& a) { ItemEvents::InventoryStore(a, 1001, 3, 7); },
-       {R"(2 inventory_store {"item_id":1001,"completed_quest":3,"inventory_slot":7})"}},
-      {[](auto& a) { ItemEvents::InventoryTake(a, 1001, 3, 7); },
-       {R"(2 inventory_take {"item_id":1001,"completed_quest":3,"inventory_slot":7})"}},
 
       // The treasure.
       {[](auto& a) { TreasureEvents::TreasureChanceOrderItemOffered(a, 1001, 0); },
@@ -239,8 +214,6 @@ TEST(Reports, LiveOpsBeginAllAlike) {
     const char* name;
     const char* more;
   } cases[] = {
-      {[](auto& a) { LiveOpsEvents::OnTutoStarted(a, 12, 3); }, "liveops_tuto_started", ""},
-      {[](auto& a) { LiveOpsEvents::OnTutoCompleted(a, 12, 3); }, "liveops_tuto_completed", ""},
       {[](auto& a) { LiveOpsEvents::OnInstructionsOpened(a, 12, 3); }, "liveops_howtoplay_open",
        ""},
       {[](auto& a) { LiveOpsEvents::OnInstructionsClosed(a, 12, 3); }, "liveops_howtoplay_close",

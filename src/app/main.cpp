@@ -52,15 +52,6 @@ void CloseWhenAsked(Shell& shell) {
   shell.GetEngine().mainThread.ScheduleAfter(0.1, [&shell] { CloseWhenAsked(shell); });
 }
 
-void TellWhenThere(Shell& shell, IApplicationSession& session) {
-  if (session.GameSession() && !session.isLoadingSceneLoading) {
-    fmt::print("Duskward is running. Its saves are in {}\n", shell.GetEngine().device.DataFolder());
-    std::fflush(stdout);
-    return;
-  }
-  shell.GetEngine().mainThread.ScheduleAfter(0.01, [&] { TellWhenThere(shell, session); });
-}
-
 ShellSettings MakeShellSettings(const Options& options, const Configuration& configuration,
                                 std::vector<std::string> assetFolders) {
   using Display = ShellSettings::Display;
@@ -79,19 +70,104 @@ ShellSettings MakeShellSettings(const Options& options, const Configuration& con
   return settings;
 }
 
-int Play(const Options& options) {
-  std::vector<std::string> assetFolders = FindAssets();
-  Configuration configuration = Configuration::Load(Resources(assetFolders));
+Configuration MakeConfiguration(const Options& options, const std::vector<std::string>& assets) {
+  Configuration configuration = Configuration::Load(Resources(assets));
   if (!options.dataFolder.empty()) configuration.dataFolder = fs::absolute(options.dataFolder);
   if (!options.backendFolder.empty()) {
     configuration.backendFolder = fs::absolute(options.backendFolder);
   }
   if (options.isDeveloper) configuration.isDeveloper = true;
+  return configuration;
+}
+
+// The game in its shell. Says on the terminal how it fares, and takes the links that are opened.
+class Program {
+ public:
+  Program(const Options& options, const ShellSettings& settings, const Configuration& configuration,
+          std::string reason);
+  int Run();
+
+ private:
+  void TellStuck(InitializationPauseError error);
+  void TellWhenThere();
+  void HandOver();
+  void TakeLinks();
+
+  const Options& options_;
+  const std::string reason_;  // where to read why something failed
+  Shell shell_;
+  AppRoot game_;
+  std::optional<LinkSocket> links_;  // once the saves are this game's
+  std::optional<FirstScreen> picture_;
+  Subscriptions subscriptions_;
+};
+
+Program::Program(const Options& options, const ShellSettings& settings,
+                 const Configuration& configuration, std::string reason)
+    : options_(options),
+      reason_(std::move(reason)),
+      shell_(settings),
+      game_(shell_.GetEngine(), AllInstallers(configuration)) {
+  subscriptions_ += game_.Session().OnInitializationPaused.Subscribe(
+      [this](InitializationPauseError error) { TellStuck(error); });
+  subscriptions_ += game_.Session().OnComponentsInitialized.Subscribe([this] { TakeLinks(); });
+  if (options.screenshot.empty()) {
+    TellWhenThere();
+  } else {
+    picture_.emplace(shell_, game_.Session(), options.screenshot);
+  }
+  CloseWhenAsked(shell_);
+}
+
+int Program::Run() {
+  shell_.Run();
+  if (game_.Session().HasUnsavedProgress()) {
+    fmt::print(stderr, "Duskward has ended without saving. {}\n", reason_);
+    return 1;
+  }
+  return picture_ && !picture_->IsKept() ? 1 : 0;
+}
+
+void Program::TellStuck(InitializationPauseError error) {
+  if (!options_.link.empty()) HandOver();
+  fmt::print(stderr, "Duskward cannot start yet. {}\n", reason_);
+  const bool needsPlayer = error == InitializationPauseError::Exception;
+  if (needsPlayer && !options_.screenshot.empty()) shell_.Close();  // nobody is there to try again
+}
+
+void Program::TellWhenThere() {
+  Engine& engine = shell_.GetEngine();
+  if (game_.Session().GameSession() && !game_.Session().isLoadingSceneLoading) {
+    fmt::print("Duskward is running. Its saves are in {}\n", engine.device.DataFolder());
+    std::fflush(stdout);
+    return;
+  }
+  engine.mainThread.ScheduleAfter(0.01, [this] { TellWhenThere(); });
+}
+
+// Another game may have the saves that is only just starting, too.
+void Program::HandOver() {
+  if (links_) return;
+  Engine& engine = shell_.GetEngine();
+  if (LinkSocket::Send(engine.device.DataFolder(), options_.link)) return shell_.Close();
+  engine.mainThread.ScheduleAfter(0.5, [this] { HandOver(); });
+}
+
+void Program::TakeLinks() {
+  Engine& engine = shell_.GetEngine();
+  links_.emplace(engine.device.DataFolder(), engine.mainThread, [this](const std::string& link) {
+    shell_.ComeToFront();
+    if (!link.empty()) shell_.GetEngine().device.OnLinkOpened.Raise(link);
+  });
+}
+
+int Play(const Options& options) {
+  std::vector<std::string> assetFolders = FindAssets();
+  Configuration configuration = MakeConfiguration(options, assetFolders);
   std::optional<ShortLivedFolder> newPlayer;
   if (!options.screenshot.empty() && options.dataFolder.empty()) {
     configuration.dataFolder = newPlayer.emplace().Path();
   }
-
   ShellSettings settings = MakeShellSettings(options, configuration, std::move(assetFolders));
   settings.device.launchUrl = options.link;
   const bool wantsToPlay = settings.display == ShellSettings::Display::Window;
@@ -100,6 +176,7 @@ int Play(const Options& options) {
     fmt::print("Duskward was open already. Here it is.\n");
     return 0;
   }
+
   const LogFile log(settings.device.dataFolder + "/Logs");
   ShowLogOnTerminal(options.isVerbose);
   // The folder of a picture's player goes with him, and its log.
@@ -109,38 +186,7 @@ int Play(const Options& options) {
     fmt::print(stderr, "{}\n", entry.text);
   });
   const std::string reason = leavesNoLog ? "The reason stands above." : log.Path() + " says why.";
-  Shell shell(settings);
-  AppRoot game(shell.GetEngine(), AllInstallers(configuration));
-  std::optional<LinkSocket> links;  // once the saves are this game's
-  // Another game may have them that is only just starting, too.
-  const std::function<void()> handOver = [&] {
-    if (links) return;
-    if (LinkSocket::Send(settings.device.dataFolder, options.link)) return shell.Close();
-    shell.GetEngine().mainThread.ScheduleAfter(0.5, handOver);
-  };
-  const Subscription stuck = game.Session().OnInitializationPaused.Subscribe([&](auto error) {
-    if (!options.link.empty()) handOver();
-    fmt::print(stderr, "Duskward cannot start yet. {}\n", reason);
-    const bool needsPlayer = error == InitializationPauseError::Exception;
-    if (needsPlayer && !options.screenshot.empty()) shell.Close();  // nobody is there to try again
-  });
-  const Subscription ready = game.Session().OnComponentsInitialized.Subscribe([&] {
-    Engine& engine = shell.GetEngine();
-    links.emplace(engine.device.DataFolder(), engine.mainThread, [&shell](const std::string& link) {
-      shell.ComeToFront();
-      if (!link.empty()) shell.GetEngine().device.OnLinkOpened.Raise(link);
-    });
-  });
-  if (options.screenshot.empty()) TellWhenThere(shell, game.Session());
-  std::optional<FirstScreen> picture;
-  if (!options.screenshot.empty()) picture.emplace(shell, game.Session(), options.screenshot);
-  CloseWhenAsked(shell);
-  shell.Run();
-  if (game.Session().HasUnsavedProgress()) {
-    fmt::print(stderr, "Duskward has ended without saving. {}\n", reason);
-    return 1;
-  }
-  return picture && !picture->IsKept() ? 1 : 0;
+  return Program(options, settings, configuration, reason).Run();
 }
 
 }  // namespace

@@ -80,7 +80,7 @@ InventoryStoreHelperModel::InventoryStoreHelperModel(const HelperConditionTracke
                                                      const EmptyEntryFinder& finder,
                                                      const IStorageInventoryModel& storage,
                                                      const IBoardChangeNotifierModel& changes)
-    : conditions_(conditions), indexer_(indexer), finder_(finder), storage_(storage) {
+    : BoardHintModel(conditions, indexer, finder), storage_(storage) {
   subscriptions_ += conditions.OnConditionReevaluated.Subscribe([this] { UpdateWindow(); });
   subscriptions_ += changes.OnBoardUpdated.Subscribe([this] { UpdateWindow(); });
 }

@@ -43,22 +43,28 @@ class CollectibleIndicatorModel final : public IHelperModel {
   IRandomProvider& random_;
 };
 
-// On a full board: what to collect.
-class EmergencyCollectModel final : public IHelperModel {
+// Looks at the whole board.
+class BoardHintModel : public IHelperModel {
  public:
-  EmergencyCollectModel(const HelperConditionTracker& conditions, const BoardEntryIndexer& indexer,
-                        const EmptyEntryFinder& finder)
+  BoardHintModel(const HelperConditionTracker& conditions, const BoardEntryIndexer& indexer,
+                 const EmptyEntryFinder& finder)
       : conditions_(conditions), indexer_(indexer), finder_(finder) {}
-  std::optional<Hint> Evaluate() override;
 
- private:
+ protected:
   const HelperConditionTracker& conditions_;
   const BoardEntryIndexer& indexer_;
   const EmptyEntryFinder& finder_;
 };
 
+// On a full board: what to collect.
+class EmergencyCollectModel final : public BoardHintModel {
+ public:
+  using BoardHintModel::BoardHintModel;
+  std::optional<Hint> Evaluate() override;
+};
+
 // On a full board: what to store.
-class InventoryStoreHelperModel final : public IHelperModel {
+class InventoryStoreHelperModel final : public BoardHintModel {
  public:
   InventoryStoreHelperModel(const HelperConditionTracker& conditions,
                             const BoardEntryIndexer& indexer, const EmptyEntryFinder& finder,
@@ -70,38 +76,21 @@ class InventoryStoreHelperModel final : public IHelperModel {
   bool IsStorageTheWayOut() const;
   void UpdateWindow();
 
-  const HelperConditionTracker& conditions_;
-  const BoardEntryIndexer& indexer_;
-  const EmptyEntryFinder& finder_;
   const IStorageInventoryModel& storage_;
   LingeringWindow window_;
   Subscriptions subscriptions_;
 };
 
 // The best toolbox that has something to give.
-class PermanentSourceTapIndicatorModel final : public IHelperModel {
+class PermanentSourceTapIndicatorModel final : public BoardHintModel {
  public:
-  PermanentSourceTapIndicatorModel(const HelperConditionTracker& conditions,
-                                   const BoardEntryIndexer& indexer, const EmptyEntryFinder& finder)
-      : conditions_(conditions), indexer_(indexer), finder_(finder) {}
+  using BoardHintModel::BoardHintModel;
   std::optional<Hint> Evaluate() override;
-
- private:
-  const HelperConditionTracker& conditions_;
-  const BoardEntryIndexer& indexer_;
-  const EmptyEntryFinder& finder_;
 };
 
 // Open luggage or a rod, when the board has room for all that is in it.
-class TemporarySourceTapIndicatorModel final : public IHelperModel {
+class TemporarySourceTapIndicatorModel final : public BoardHintModel {
  public:
-  TemporarySourceTapIndicatorModel(const HelperConditionTracker& conditions,
-                                   const BoardEntryIndexer& indexer, const EmptyEntryFinder& finder)
-      : conditions_(conditions), indexer_(indexer), finder_(finder) {}
+  using BoardHintModel::BoardHintModel;
   std::optional<Hint> Evaluate() override;
-
- private:
-  const HelperConditionTracker& conditions_;
-  const BoardEntryIndexer& indexer_;
-  const EmptyEntryFinder& finder_;
 };

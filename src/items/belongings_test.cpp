@@ -2,7 +2,6 @@
 #include <gmock/gmock.h>
 
 #include <map>
-#include <memory>
 
 #include "base/testing/rounds.h"
 #include "board/input/item_selection_model.h"
@@ -11,7 +10,7 @@
 #include "items/generators/source_item_manager_model.h"
 #include "items/storage/storage_interaction_handler.h"
 #include "items/storage/storage_inventory_model.h"
-#include "items/testing/test_items.h"
+#include "items/testing/items_at_random.h"
 #include "items/tools/backpack_item_model.h"
 #include "options/game_global_settings.h"
 
@@ -21,8 +20,10 @@ using ItemNumbers = GameGlobalSettings::ItemSettings;
 
 // Things are moved, merged, cut, sold, taken back, put away and taken out, in any order and also
 // while the last one still flies. Counted in items of level 1, a family never gains or loses.
-class Belongings : public testing::Test, public Items {
+class Belongings : public ItemsAtRandom {
  protected:
+  Belongings() : ItemsAtRandom(5) {}
+
   using Wealth = std::map<int, long>;
 
   void Fill();
@@ -30,18 +31,6 @@ class Belongings : public testing::Test, public Items {
   Wealth Count();
   void Add(Wealth& wealth, const PersistentBoardItemData& item);
 
-  int Below(int end) { return chance.Range(0, end); }
-  Vec2Int AnyCell() { return {Below(9), Below(7)}; }
-  Vec2Int TwinOf(Vec2Int cell) {
-    for (const BoardEntryModel& other : game->Get<BoardGrid>()) {
-      const Vec2Int at = other.Position();
-      if (at != cell && game->IdAt(at) == game->IdAt(cell)) return at;
-    }
-    return AnyCell();
-  }
-
-  std::unique_ptr<TestItems> game = std::make_unique<TestItems>();
-  RandomProvider chance{5};
   Wealth gone;  // sold, less what was taken back and what generators have dropped
   std::string last;
 };

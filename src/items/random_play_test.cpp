@@ -1,8 +1,6 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
-#include <memory>
-
 #include "base/testing/rounds.h"
 #include "board/input/confirmations.h"
 #include "board/input/item_selection_model.h"
@@ -17,32 +15,21 @@
 #include "items/storage/storage_interaction_handler.h"
 #include "items/storage/storage_inventory_model.h"
 #include "items/surprise_box/surprise_box_manager_model.h"
-#include "items/testing/test_items.h"
+#include "items/testing/items_at_random.h"
 #include "items/tools/backpack_item_model.h"
 
 namespace {
 
-class RandomPlay : public testing::Test, public Items {
+class RandomPlay : public ItemsAtRandom {
  protected:
+  RandomPlay() : ItemsAtRandom(12) {}
+
   void Act();
   void PutSomething(Vec2Int cell);
   void DragAndAnswer(Vec2Int from, Vec2Int to);
   void UseAndAnswer(Vec2Int cell);
   void PayFor(BoardItemModel& item);
   std::vector<std::string> Belongings();
-
-  int Below(int end) { return chance.Range(0, end); }
-  Vec2Int AnyCell() { return {Below(9), Below(7)}; }
-  Vec2Int TwinOf(Vec2Int cell) {
-    for (const BoardEntryModel& other : game->Get<BoardGrid>()) {
-      const Vec2Int at = other.Position();
-      if (at != cell && game->IdAt(at) == game->IdAt(cell)) return at;
-    }
-    return AnyCell();
-  }
-
-  std::unique_ptr<TestItems> game = std::make_unique<TestItems>();
-  RandomProvider chance{12};
 };
 
 void RandomPlay::Act() {

@@ -78,11 +78,17 @@ bool TryMakeLiveOpsInteraction(const LiveOpsInteractionSettings& settings,
 
 namespace live_ops_rows {
 
+template <class... Part>
+void AddParts(LiveOpsParts<Part...>, Scope& own) {
+  (own.Add<Part>(), ...);
+}
+
 // A small scope in which the model finds its own arguments, and around it the event's.
 template <class Model, class... Own>
 std::shared_ptr<Model> MakeIn(Scope& event, const Own&... own) {
   const auto scope = std::make_shared<Scope>("live-op's kind", &event);
   (scope->AddExisting(const_cast<Own&>(own)), ...);
+  if constexpr (requires { typename Model::Parts; }) AddParts(typename Model::Parts(), *scope);
   scope->Add<Model>();
   return {scope, &scope->Get<Model>()};
 }

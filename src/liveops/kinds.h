@@ -223,6 +223,12 @@ class BaseLiveOpsProgressionModel : public Referable {
 template <class... Partner>
 struct LiveOpsPartners {};
 
+// A kind that is too much for one class names those that do a part of it, and includes their
+// headers. Their constructors get what the kind's own gets, and that one gets them:
+//   using Parts = LiveOpsParts<EventBoardLadder, EventBoardTrade>;
+template <class... Part>
+struct LiveOpsParts {};
+
 // What the event is, and what of it can be seen. One that goes only with certain others says so, in
 // the order in which they are checked; its constructor then gets them by these types:
 //   using Partners = LiveOpsPartners<LiveOpsSimpleRewardTrackProgressionModel>;

@@ -1,9 +1,20 @@
 #include "liveops/reward_track.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "economy/rewards/reward_manager.h"
 #include "liveops/kind_rows.h"
+
+AnalyticsParameters EndedTrackParameters(int size, const LiveOpsScheduleModel& schedule) {
+  AnalyticsParameters parameters;
+  parameters.Add("total_track_size", fmt::to_string(size));
+  parameters.Add("time_after_start",
+                 fmt::to_string(schedule.GetTimeSince(schedule.StartDate()).TotalSeconds()));
+  parameters.Add("time_remaining", fmt::to_string(schedule.TimeToEnd().TotalSeconds()));
+  return parameters;
+}
 
 void ClaimableRewardModel::UnlockReward() {
   if (data_.unlocked) {
@@ -173,15 +184,11 @@ void LiveOpsSimpleRewardTrackProgressionModel::ForceComplete() {
 
 AnalyticsParameters LiveOpsSimpleRewardTrackProgressionModel::GetLiveOpsEndedAnalyticsParams()
     const {
-  const auto text = [](auto value) { return fmt::format("{}", value); };
-  AnalyticsParameters parameters;
-  parameters.Add("total_track_size", text(rewards_.size()));
-  parameters.Add("time_after_start",
-                 text(schedule_.GetTimeSince(schedule_.StartDate()).TotalSeconds()));
-  parameters.Add("time_remaining", text(schedule_.TimeToEnd().TotalSeconds()));
-  parameters.Add("total_points_required", text(TotalPointsRequired()));
-  parameters.Add("points_reached", text(CurrentPoints()));
-  parameters.Add("milestone_reached", text(nextLockedReward_ - 1));
+  AnalyticsParameters parameters =
+      EndedTrackParameters(static_cast<int>(rewards_.size()), schedule_);
+  parameters.Add("total_points_required", fmt::to_string(TotalPointsRequired()));
+  parameters.Add("points_reached", fmt::to_string(CurrentPoints()));
+  parameters.Add("milestone_reached", fmt::to_string(nextLockedReward_ - 1));
   parameters.Add("has_completed", IsCompleted() ? "True" : "False");
   return parameters;
 }

@@ -8,6 +8,9 @@
 
 class IRewardManagerModel;
 
+// What each track tells first when its event is over: its size, and when that was.
+AnalyticsParameters EndedTrackParameters(int size, const LiveOpsScheduleModel& schedule);
+
 // One step of a ladder.
 struct RewardTrackRewardSettings {
   int rewardId = {};

@@ -5,6 +5,7 @@
 #include "liveops/kinds/new_board/new_board_participation.h"
 #include "liveops/reward_track.h"
 
+class IBoardChangeModel;
 class SimpleRewardedTrackManagerModel;
 class SimpleRewardedTrackModel;
 

@@ -57,12 +57,7 @@ void LiveOpsDiscoveryRewardTrackProgressionModel::HandleFamilyProgress() {
 
 AnalyticsParameters LiveOpsDiscoveryRewardTrackProgressionModel::GetLiveOpsEndedAnalyticsParams()
     const {
-  const auto text = [](auto value) { return fmt::format("{}", value); };
-  AnalyticsParameters parameters;
-  parameters.Add("total_track_size", text(FinalLevel()));
-  parameters.Add("time_after_start",
-                 text(schedule_.GetTimeSince(schedule_.StartDate()).TotalSeconds()));
-  parameters.Add("time_remaining", text(schedule_.TimeToEnd().TotalSeconds()));
-  parameters.Add("milestone_reached", text(CurrentLevel()));
+  AnalyticsParameters parameters = EndedTrackParameters(FinalLevel(), schedule_);
+  parameters.Add("milestone_reached", fmt::to_string(CurrentLevel()));
   return parameters;
 }
