@@ -1,14 +1,21 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cmath>
 #include <functional>
 
 #include "app/testing/board_screen_moves.h"
+#include "app/testing/hud_moves.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
+#include "board/cells/board_grid.h"
 #include "economy/energy/energy.h"
+#include "economy/level/level.h"
 #include "economy/wallets/wallets.h"
+#include "events/findings/findings_event_model.h"
 #include "items/generators/manual_source_item_model.h"
 #include "items/item_parts.h"
+#include "offers/bundle_selectors.h"
 #include "platform/engine/scene/object.h"
 #include "tutorial/sub_step_settings.h"
 #include "tutorial/tutorial_manager_model.h"
@@ -16,7 +23,6 @@
 namespace {
 
 constexpr int kCabinetToDrumOn = 100003;
-constexpr Vec2Int kUnderThePrice = {5, 4};  // of the popup that offers a refill
 
 // A finger that taps on and on, as one does with a generator.
 class BusyFinger : public testing::TestWithParam<double> {
@@ -26,36 +32,55 @@ class BusyFinger : public testing::TestWithParam<double> {
     game.journey.Tap(spot);
     game.journey.Wait(GetParam() - 2.0 / 60);
   }
-  // It needs so long to notice.
-  void TapOn(Vec2 spot) {
-    for (double passed = 0; passed < 1.5; passed += GetParam()) Tap(spot);
+  void TapOn(Vec2 spot, double seconds = 10) {
+    for (double passed = 0; passed < seconds; passed += GetParam()) Tap(spot);
   }
   void TapUntil(Vec2 spot, const std::function<bool()>& hasCome) {
     for (int taps = 0; taps < 20 && !hasCome(); ++taps) Tap(spot);
     ASSERT_TRUE(hasCome());
   }
-  Vec2 PutNearlyEmptyCabinet() {
-    board.Open();
-    board.Put(kUnderThePrice, kCabinetToDrumOn).Part<ManualSourceItemModel>()->OverrideCharges(2);
-    board.Tap(kUnderThePrice);
-    return board.PixelOf(kUnderThePrice);
+  Vec2 PutNearlyEmptyCabinet(Vec2Int cell) {
+    board.Put(cell, kCabinetToDrumOn).Part<ManualSourceItemModel>()->OverrideCharges(2);
+    board.Tap(cell);
+    return board.PixelOf(cell);
+  }
+  void TapThroughLesson(Vec2 spot, int firstLine) {
+    const auto& lessons = game.Get<TutorialManagerModel>();
+    TapUntil(spot, [&] { return lessons.CurrentSubStep(); });
+    TapOn(spot);
+    game.Shot("busy-lesson-" + std::to_string(firstLine));
+    ASSERT_TRUE(lessons.CurrentSubStep());
+    EXPECT_EQ(lessons.CurrentSubStep()->dialogId, firstLine);
   }
 
   TestGame game;
   BoardScreenMoves board{game};
 };
 
-TEST_P(BusyFinger, PaysForNoRefillThatAppearsBeneathIt) {
+TEST_P(BusyFinger, IsOfferedARefillWhereItDoesNotTap) {
   TownMoves(game).StartAfter(9);
   const int gems = Gems();
-  const Vec2 cabinet = PutNearlyEmptyCabinet();
-  TapUntil(cabinet, [&] { return game.journey.IsShown("refill"); });
-  TapOn(cabinet);
+  const auto isOffered = [&] { return game.journey.IsShown("refill"); };
+  board.Open();
+  for (const Vec2Int cell : {Vec2Int{3, 3}, Vec2Int{4, 3}}) {
+    const Vec2 cabinet = PutNearlyEmptyCabinet(cell);
+    TapUntil(cabinet, isOffered);
+    TapOn(cabinet);
+    game.Shot("busy-refill-" + std::to_string(cell.x));
+    ASSERT_TRUE(isOffered());
+    const Rect window = game.journey.Find("refill/window").WorldRect();
+    EXPECT_GT(std::abs(window.Center().y - cabinet.y), window.height / 2);
+    game.journey.Press("refill/closeButton");
+    game.journey.Wait(1);
+    Tap(cabinet);
+    EXPECT_FALSE(isOffered()) << "he has just said no";
+    TapUntil(cabinet, isOffered);
+    EXPECT_EQ(Gems(), gems);
+    game.journey.Wait(1);
+    game.journey.Tap(cabinet);  // who taps so slowly closes it
+    EXPECT_FALSE(isOffered());
+  }
   EXPECT_EQ(Gems(), gems);
-  EXPECT_TRUE(game.journey.IsShown("refill"));
-  game.journey.Wait(1);
-  game.journey.Tap(cabinet);  // now he means it
-  EXPECT_LT(Gems(), gems);
 }
 
 TEST_P(BusyFinger, BuysEnergyOnce) {
@@ -69,17 +94,99 @@ TEST_P(BusyFinger, BuysEnergyOnce) {
 }
 
 TEST_P(BusyFinger, PaysForNoEnergyThatIsOfferedBeneathIt) {
-  constexpr int kEnergyLeft = 2;
   TownMoves(game).StartAfter(9);
-  const int gems = Gems();
   board.Open();
-  board.Put(kUnderThePrice, kCabinetToDrumOn);
+  const int gems = Gems();
+  const auto isOffered = [&] { return game.journey.IsShown("buyEnergy"); };
+  game.journey.Press("energy");
+  game.journey.Wait(1);
+  const Vec2 button = game.journey.Find("buyEnergy").WorldCenter();
+  HudMoves(game).Escape();
+  game.journey.Wait(1);
+  const auto& cells = game.Get<BoardGrid>();
+  const auto beneath = std::ranges::min_element(cells, {}, [&](const BoardEntryModel& entry) {
+    return Length(board.PixelOf(entry.Position()) - button);
+  });
+  board.Put((*beneath).Position(), kCabinetToDrumOn);
   auto& energy = game.Get<IEnergyModel>();
-  while (energy.CurrentEnergy() > kEnergyLeft) ASSERT_TRUE(energy.Consume(1));
-  const Vec2 cabinet = board.PixelOf(kUnderThePrice);
-  TapUntil(cabinet, [&] { return game.journey.IsShown("buyEnergy"); });
-  TapOn(cabinet);
+  ASSERT_TRUE(energy.Consume(energy.CurrentEnergy() - 2));
+
+  TapUntil(button, isOffered);
+  TapOn(button);
+  game.Shot("busy-energy");
   EXPECT_EQ(Gems(), gems);
+  ASSERT_TRUE(isOffered());
+  game.journey.Wait(1);
+  game.journey.Tap(button);  // now he means it
+  EXPECT_EQ(Gems(), gems - 10);
+}
+
+// A window that opens by itself, and the button on which most hangs.
+struct Surprise {
+  const char* name;
+  const char* button;
+  void (*come)(TestGame& game, bool isAgain);
+};
+
+constexpr Surprise kSurprises[] = {
+    {"level", "takeRewards",
+     [](TestGame& game, bool) {
+       auto& level = game.Get<ILevelModel>();
+       level.AddExperience(level.ExperienceObjective());
+     }},
+    {"offer", "confirmButton",
+     [](TestGame& game, bool isAgain) {
+       game.Get<BundleSelectors>()
+           .Get(BundleType::Raffle)
+           .TryForceRegisterBundle(isAgain ? 213 : 211);
+     }},
+};
+
+TEST_P(BusyFinger, TakesNothingInAWindowThatComesMeanwhile) {
+  TownMoves(game).StartAfter(9);
+  game.wantsGreetings = true;
+  for (const auto& [name, button, come] : kSurprises) {
+    SCOPED_TRACE(name);
+    const auto isOpen = [&] { return game.journey.IsShown(button); };
+    const auto isUntouched = [&] { return isOpen() && !game.journey.IsShown("TestStoreView"); };
+    come(game, false);
+    ASSERT_TRUE(game.WaitUntil(isOpen, 5));
+    game.journey.Wait(2);
+    const Vec2 spot = game.journey.Find(button).WorldCenter();
+    HudMoves(game).Escape();
+    game.journey.Wait(1);
+    if (isOpen()) game.journey.Press(button);
+    game.journey.Wait(2);
+
+    Tap(spot);
+    come(game, true);
+    TapUntil(spot, isOpen);
+    TapOn(spot);
+    game.Shot(std::string("busy-") + name);
+    EXPECT_TRUE(isUntouched());
+    game.journey.Wait(1);
+    game.journey.Tap(spot);
+    game.journey.Wait(2);
+    EXPECT_FALSE(isUntouched());
+  }
+}
+
+TEST_P(BusyFinger, OpensOneBoxAtATimeAndBuysNoneThatComesAfterIt) {
+  game.clock.Advance(TimeSpan::FromHours(10 * 24 + 10));  // to Lost & Found
+  TownMoves(game).StartAfter(12);
+  const int gems = Gems();
+  game.journey.Press("lostBadge");
+  game.journey.Wait(1);
+  const Vec2 button = game.journey.Find("purchaseButton").WorldCenter();
+  for (int free = 1; free <= 2; ++free) {
+    TapOn(button);
+    EXPECT_EQ(game.Get<FindingsEventModel>().GetEventData()->cycledPackIndex, free);
+    EXPECT_EQ(Gems(), gems);
+    game.journey.Wait(1);
+  }
+  game.Shot("busy-lost");
+  game.journey.Tap(button);
+  EXPECT_EQ(Gems(), gems - 10);
 }
 
 TEST_P(BusyFinger, PaysOnceInThePanelAndSellsNothingThatItHasBought) {
@@ -121,14 +228,23 @@ TEST_P(BusyFinger, BuysOneShelf) {
 TEST_P(BusyFinger, TapsNoLessonAway) {
   game.LeaveToLearn({TutorialStepId::SourceRecharge});
   TownMoves(game).StartAfter(3);
-  const Vec2 cabinet = PutNearlyEmptyCabinet();
-  const auto& lessons = game.Get<TutorialManagerModel>();
-  TapUntil(cabinet, [&] { return lessons.CurrentSubStep(); });
-  TapOn(cabinet);
-  ASSERT_TRUE(lessons.CurrentSubStep());
-  EXPECT_EQ(lessons.CurrentSubStep()->dialogId, 301);  // its first line
+  board.Open();
+  TapThroughLesson(PutNearlyEmptyCabinet({5, 4}), 301);
 }
 
-INSTANTIATE_TEST_SUITE_P(Tempos, BusyFinger, testing::Values(0.15, 0.3, 0.6));
+TEST_P(BusyFinger, TapsNoLessonOfAFullBoardAway) {
+  constexpr int kHammer = 101003;
+  constexpr Vec2Int kLastFree = {0, 0};
+  game.LeaveToLearn({TutorialStepId::Storage});
+  TownMoves(game).StartAfter(8);
+  board.Open();
+  board.Put({5, 4}, kCabinetToDrumOn);
+  for (const BoardEntryModel& entry : game.Get<BoardGrid>()) {
+    if (!entry.HasItem() && entry.Position() != kLastFree) board.Put(entry.Position(), kHammer);
+  }
+  TapThroughLesson(board.PixelOf({5, 4}), 501);
+}
+
+INSTANTIATE_TEST_SUITE_P(Tempos, BusyFinger, testing::Values(0.15, 0.3, 0.6, 0.9));
 
 }  // namespace

@@ -161,7 +161,7 @@ class RestlessChoices : public testing::Test {
   // Answers and closes whatever is open or still comes.
   bool ComeToRest() {
     for (int calm = 0, i = 0; i < 120; ++i) {
-      journey.Wait(0.5);
+      journey.Wait(1);  // a button that has just come is pale for so long
       calm = hud.OpenScreens().empty() && !journey.IsShown("MultipleEarnedItemView") ? calm + 1 : 0;
       if (calm > 3) return true;
       if (calm > 0) continue;

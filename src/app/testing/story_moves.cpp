@@ -31,7 +31,8 @@ bool StoryMoves::TryPress(const std::string& button) {
   if (!game_.journey.IsShown(button)) return false;
   const Object& object = game_.journey.Find(button);
   const Rect seen = Intersection(object.WorldRect(), object.GetStage().Seen());
-  if (game_.Engine().input.ObjectAt(seen.Center()) != &object) return false;
+  const Input& input = game_.Engine().input;
+  if (input.ObjectAt(seen.Center()) != &object || input.IsEcho(seen.Center())) return false;
   game_.journey.Tap(seen.Center());
   return true;
 }

@@ -90,6 +90,7 @@ bool TownMoves::TryPress(const std::string& name) {
   const Object& control = game_.journey.Find(name);
   const Object* touched = game_.Engine().input.ObjectAt(control.WorldCenter());
   if (!touched || !touched->IsBelow(control)) return false;
+  if (game_.Engine().input.IsEcho(control.WorldCenter())) return false;
   game_.journey.Tap(control.WorldCenter());
   return true;
 }

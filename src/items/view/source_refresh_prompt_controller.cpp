@@ -5,6 +5,7 @@
 #include "items/generators/source_refresh_model.h"
 #include "items/generators/source_refresh_prompt_model.h"
 #include "items/view/source_refresh_prompt_view.h"
+#include "platform/engine/input/input.h"
 #include "toolkit/localization_provider.h"
 
 SourceRefreshPromptController::SourceRefreshPromptController(
@@ -47,6 +48,7 @@ void SourceRefreshPromptController::Offer(BoardItemModel& item) {
   if (takesAd) adButton_.Enable();
   CurrencyButtonUIController price(view.CurrencyButton());
   takesGems ? price.Enable(refills_.GetCurrencyRefreshPrice(item).Info()) : price.Disable();
+  view.StandAwayFrom(view.Service<Input>().PointerPlace());
   view.Open();
 }
 

@@ -2,6 +2,7 @@
 
 #include "base/log.h"
 #include "base/scope.h"
+#include "platform/engine/input/input.h"
 #include "platform/engine/scene/templates.h"
 #include "shop/bundles/daily_bundle_settings.h"
 
@@ -15,6 +16,12 @@ void CardItemPurchaseView::OnCreated() {
   Listen(info_->OnClick.Subscribe([this] { OnInfoClick.Raise(); }));
   Listen(button_->OnCurrencyButtonClick().Subscribe([this] { OnPurchaseRequest.Raise(); }));
   Listen(button_->OnAdButtonClick().Subscribe([this] { OnAdPurchaseRequest.Raise(); }));
+}
+
+void CardItemPurchaseView::SetItemVisual(std::string_view sprite) {
+  if (item_->Sprite() == sprite) return;
+  item_->SetSprite(sprite);
+  Service<Input>().IgnoreEchoesOn(GetObject());  // who still taps wanted what lay here before
 }
 
 void CardItemPurchaseView::SetPriceText(std::string_view text) {

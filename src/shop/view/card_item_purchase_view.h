@@ -31,7 +31,7 @@ class CardItemPurchaseView : public View {
   using View::View;
 
   void SetActive(bool isActive) { GetObject().SetActive(isActive); }
-  void SetItemVisual(std::string_view sprite) { item_->SetSprite(sprite); }
+  void SetItemVisual(std::string_view sprite);
   void SetDescriptionText(std::string_view text) { description_->SetText(text); }
   void SetPriceText(std::string_view text);
   void SetInfoButtonActive(bool isActive) { info_->GetObject().SetActive(isActive); }

@@ -44,8 +44,9 @@ Intent PlayerMind::Tap(const Object& object) const {
   if (!object.IsActiveInHierarchy()) return {};
   const Rect screen = {0, 0, kScreenSize.x, kScreenSize.y};
   const Vec2 place = Intersection(object.WorldRect(), screen).Center();
-  const Object* touched = game_.Engine().input.ObjectAt(place);
-  if (!touched || !touched->IsBelow(object)) return {};
+  const Input& input = game_.Engine().input;
+  const Object* touched = input.ObjectAt(place);
+  if (!touched || !touched->IsBelow(object) || input.IsEcho(place)) return {};
   return Gesture{place, place};
 }
 

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "base/scope.h"
+#include "platform/engine/input/input.h"
 #include "platform/engine/scene/templates.h"
 
 void FullscreenFeedbackRewardView::Setup(std::string_view sprite, int amount, bool hasPage) {
@@ -34,6 +35,7 @@ std::vector<Ref<FullscreenFeedbackRewardView>> FullscreenFeedbackView::ShowRewar
 }
 
 void FullscreenFeedbackView::PlayStartAnimations() {
+  Service<Input>().IgnoreEchoes();
   buttonFace_->Stop();
   buttonFace_->GetObject().opacity = 0;
   animation_->Play("Start");

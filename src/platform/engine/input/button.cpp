@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr float kSwitchedOffOpacity = 0.6f;
+constexpr float kPaleOpacity = 0.6f;
 constexpr float kPressedFactor = 0.93f;
 constexpr float kPressSeconds = 0.06f;
 constexpr float kReleaseSeconds = 0.22f;
@@ -27,7 +27,19 @@ void Button::Click() {
 
 void Button::SetInteractable(bool isInteractable) {
   GetObject().isInteractable = isInteractable;
-  if (dims_) GetObject().opacity = isInteractable ? 1 : kSwitchedOffOpacity;
+  if (dims_) GetObject().opacity = isInteractable ? 1 : kPaleOpacity;
+}
+
+void Button::SetPale(bool isPale) {
+  float& opacity = GetObject().opacity;
+  if (isPale == (paleOpacity_ >= 0)) return;
+  if (isPale) {
+    restOpacity_ = opacity;
+    opacity = paleOpacity_ = opacity * kPaleOpacity;
+  } else {
+    if (opacity == paleOpacity_) opacity = restOpacity_;  // else somebody else has set it
+    paleOpacity_ = -1;
+  }
 }
 
 void Button::Read(const Attributes& attributes) {

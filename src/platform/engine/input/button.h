@@ -20,6 +20,7 @@ class Button : public Component, public Tappable {
   bool IsInteractable() const { return GetObject().isInteractable; }
   void SetInteractable(bool isInteractable);
   void SetDims(bool dims) { dims_ = dims; }  // draws it paler from now on when it is switched off
+  void SetPale(bool isPale);                 // it does not feel the finger yet
   void SetSound(std::string name) { sound_ = std::move(name); }
 
   void Read(const Attributes& attributes) override;
@@ -47,4 +48,6 @@ class Button : public Component, public Tappable {
   Vec2 restScale_ = {1, 1};
   Vec2 shownScale_ = {};
   RunHandle bounce_;
+  float restOpacity_ = 1;
+  float paleOpacity_ = -1;  // below 0: it is not pale
 };

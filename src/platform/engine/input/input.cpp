@@ -16,10 +16,6 @@ constexpr float kPinchPerNotch = 15;
 constexpr float kPinchLeast = 10;
 constexpr float kPinchMost = 300;
 
-constexpr double kRest = 0.8;  // seconds without a tap
-constexpr double kLongestDeafness = 2;
-constexpr float kSameSpot = 90;
-
 void MoveFinger(Finger& finger, Vec2 at) {
   if (finger.at == at) return;
   finger.moved += at - finger.at;
@@ -72,6 +68,7 @@ void Input::Step() {
   for (const Finger& finger : std::vector(fingers_)) {
     if (finger.finger >= 0) dispatch_.Handle(finger);
   }
+  taps_.Step(!fingers_.empty());
 }
 
 void Input::TakeReports() {
@@ -105,23 +102,15 @@ void Input::Begin(int id, Vec2 at) {
   finger.finger = id;
   finger.at = finger.start = at;
   finger.phase = FingerPhase::Began;
-  const double now = stage_.Clock().Time();
-  finger.isEcho = now < echoesEnd_ && id >= 0 && now - lastPressTime_ < kRest &&
-                  Length(at - lastPress_) < kSameSpot;
-  if (!finger.isEcho) echoesEnd_ = 0;
-  lastPress_ = at;
-  lastPressTime_ = now;
+  finger.isEcho = id >= 0 && taps_.IsEcho(at);
+  if (id >= 0) taps_.Add(at);
   fingers_.push_back(finger);
   if (id < 0 || pointer_ || finger.isEcho) return;
   pointer_ = id;
   pointerPlace_ = at;
 }
 
-void Input::IgnoreEchoes() { echoesEnd_ = stage_.Clock().Time() + kLongestDeafness; }
-
-void Input::IgnoreEchoesOn(const Object& control) {
-  if (control.WorldRect().Contains(lastPress_)) IgnoreEchoes();
-}
+void Input::IgnoreEchoes() { taps_.HasCome(stage_.Root()); }
 
 // Two fingers come down, go apart or together as long as the wheel turns, and are lifted.
 void Input::Pinch() {

@@ -7,6 +7,7 @@
 
 #include "base/event.h"
 #include "platform/engine/input/blockers.h"
+#include "platform/engine/input/tap_row.h"
 #include "platform/engine/input/touch_dispatch.h"
 #include "platform/engine/input/touch_finger.h"
 #include "platform/engine/input/touch_hits.h"
@@ -47,12 +48,12 @@ class Input {
   std::vector<Object*> ObjectsAt(Vec2 at) const { return hits_.All(at); }  // front to back
   bool IsOverScreenObject(Vec2 at) const;  // else the world lies there
 
-  // Something new has come under the finger. One that is tapping needs a moment to stop: what it
-  // still taps on the same spot does not count until it has rested, or has insisted for two
-  // seconds. The second is for a control that does something else now, and concerns only who has
-  // just tapped it.
+  // Something new has come under the finger. The taps of a row that began before it were not meant
+  // for it, and do nothing until the finger has rested for a second or taps elsewhere. The second
+  // is for a control that does something else now, or at another price.
   void IgnoreEchoes();
-  void IgnoreEchoesOn(const Object& control);
+  void IgnoreEchoesOn(const Object& control) { taps_.HasCome(control); }
+  bool IsEcho(Vec2 at) const { return taps_.IsEcho(at); }  // a tap there now
 
   Blockers blockers;
 
@@ -82,11 +83,9 @@ class Input {
   std::vector<Finger> fingers_;
   std::optional<int> pointer_;
   Vec2 pointerPlace_;
-  Vec2 lastPress_;
-  double lastPressTime_ = -1;
-  double echoesEnd_ = 0;
   Vec2 pinchCenter_;
   float pinchNotches_ = 0;
   TouchHits hits_{stage_, blockers};
+  TapRow taps_{stage_, hits_};
   TouchDispatch dispatch_{hits_};
 };

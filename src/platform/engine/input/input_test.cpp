@@ -200,6 +200,55 @@ TEST_F(InputTest, ButtonMayDestroyItsPopup) {
   EXPECT_THAT(log, ElementsAre("behind press", "behind release", "behind click"));
 }
 
+TEST_F(InputTest, ARowOfTapsDoesNothingToWhatHasComeSinceItBegan) {
+  constexpr Vec2 kSpot = {150, 150};
+  Button& button = AddBox(root, "button", {0, 0, 400, 300}).Add<Button>();
+  Object& face = button.GetObject();
+  int clicks = 0;
+  const Subscription click = button.OnClick.Subscribe([&] { ++clicks; });
+  const auto wait = [&](double seconds) {
+    for (double passed = 0; passed < seconds; passed += 1.0 / 60) engine.Frame();
+  };
+  const auto clicksOfTaps = [&](int taps, double secondsBetween) {
+    clicks = 0;
+    for (int tap = 0; tap < taps; ++tap) {
+      Tap(kSpot);
+      wait(secondsBetween);
+    }
+    return clicks;
+  };
+  input.IgnoreEchoes();
+  EXPECT_EQ(clicksOfTaps(3, 0.3), 3) << "nobody has tapped before it came";
+
+  for (const double secondsBetween : {0.1, 0.9}) {
+    input.IgnoreEchoes();
+    EXPECT_EQ(clicksOfTaps(20, secondsBetween), 0);
+    EXPECT_EQ(face.opacity, 0.6f);
+    wait(1);
+    EXPECT_EQ(face.opacity, 1);
+    EXPECT_EQ(clicksOfTaps(1, 0), 1);
+  }
+
+  input.IgnoreEchoes();
+  Tap(kSpot + Vec2{150, 0});
+  EXPECT_EQ(clicks, 2) << "a tap elsewhere is meant";
+  EXPECT_EQ(clicksOfTaps(2, 0.1), 2);
+
+  input.IgnoreEchoes();
+  engine.Frame(3);  // the machine stood
+  EXPECT_EQ(clicksOfTaps(1, 1), 0);
+
+  // One that changes while it is elsewhere, as a card does, is new where it arrives.
+  Button& other = AddBox(root, "other", {500, 0, 400, 300}).Add<Button>();
+  EXPECT_EQ(clicksOfTaps(1, 0), 1);
+  face.at.x += 1000;
+  input.IgnoreEchoesOn(face);
+  Tap(kSpot);
+  face.at.x -= 1000;
+  EXPECT_EQ(clicksOfTaps(3, 0.3), 0);
+  EXPECT_EQ(other.GetObject().opacity, 1);
+}
+
 TEST_F(InputTest, ButtonGivesWayAndIsClickedOnceAFrame) {
   Button& button = AddBox(root, "button", {100, 100, 200, 100}).Add<Button>();
   button.SetSound("pop");

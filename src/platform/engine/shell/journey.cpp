@@ -115,6 +115,7 @@ void Journey::Press(std::string_view name) {
   if (!hit->IsBelow(control) && !control.IsBelow(*hit)) {
     throw Error(std::string(name) + " is covered by " + hit->name);
   }
+  while (GetEngine().input.IsEcho(at)) Frames();  // it is pale
   Tap(at);
 }
 

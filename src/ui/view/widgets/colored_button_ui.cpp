@@ -39,6 +39,9 @@ void ColoredButtonUI::OnCreated() {
   SetInteractable(IsInteractable());
 }
 
+// A finger that taps already did not mean it.
+void ColoredButtonUI::OnEnabled() { Service<Input>().IgnoreEchoesOn(GetObject()); }
+
 void ColoredButtonUI::SetInteractable(bool isInteractable) {
   const bool isOn = isInteractable && !isLocked_;
   button_->SetInteractable(isOn);

@@ -87,6 +87,7 @@ class ColoredButtonUI : public View, public IInteractable {
 
   void Read(const Attributes& attributes) override;
   void OnCreated() override;
+  void OnEnabled() override;
 
  protected:
   virtual void HandleInteractableStateChanged(bool isInteractable) {}

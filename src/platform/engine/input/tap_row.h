@@ -1,0 +1,39 @@
+#pragma once
+
+#include <vector>
+
+#include "base/geometry.h"
+#include "base/ref.h"
+
+class Button;
+class Object;
+class Stage;
+class TouchHits;
+
+// The taps that follow each other on one spot, as on a generator. They were meant for what lay
+// there when they began: what comes or changes meanwhile does not feel them, however many there
+// are, and its buttons are pale. The row ends when no finger has touched the screen for a second,
+// or when one taps elsewhere.
+class TapRow {
+ public:
+  TapRow(Stage& stage, const TouchHits& hits) : stage_(stage), hits_(hits) {}
+
+  bool IsEcho(Vec2 at) const;  // a tap there would go on with the row, and what lies there is new
+  void Add(Vec2 at);
+  void HasCome(const Object& newcomer);  // with all below it
+  void Step(bool isTouched);             // once a frame
+
+ private:
+  static constexpr double kRest = 1;  // seconds
+
+  bool Continues(Vec2 at) const;
+  bool IsNew(const Object* touched) const;
+  std::vector<Ref<Button>> ButtonsThatWait() const;
+
+  Stage& stage_;
+  const TouchHits& hits_;
+  Vec2 spot_;            // of the last tap
+  double rest_ = kRest;  // since the last touch
+  std::vector<Ref<const Object>> newcomers_;
+  std::vector<Ref<Button>> pale_;
+};
