@@ -167,13 +167,6 @@ class ScopeRegistration {
     entry_.arguments.push_back({KeyOf<V>(), std::make_shared<V>(std::move(value))});
     return *this;
   }
-  // For what cannot be moved, or is asked for by its interface:
-  //   WithOwned<ITrigger>(std::make_unique<Trigger>(7))
-  template <class V>
-  ScopeRegistration& WithOwned(std::unique_ptr<V> value) {
-    entry_.arguments.push_back({KeyOf<V>(), std::shared_ptr<V>(std::move(value))});
-    return *this;
-  }
   // Not copied: lives longer than the scope.
   template <class V>
   ScopeRegistration& WithExisting(V& value) {

@@ -125,13 +125,10 @@ TEST(Scope, NewEachTimeAndMadeByAFunction) {
 }
 
 TEST(Scope, GivesOneClassArgumentsOfItsOwnInTheirOrder) {
-  Ember outside(3);
+  Ember outside(3), left(1), right(2);
   Scope scope("test");
   scope.AddExisting(outside).As<IFire>();
-  scope.Add<Stove>()
-      .WithOwned<IFire>(std::make_unique<Ember>(1))
-      .WithOwned<IFire>(std::make_unique<Ember>(2))
-      .NewEachTime();
+  scope.Add<Stove>().WithExisting<IFire>(left).WithExisting<IFire>(right).NewEachTime();
   for (int time = 0; time < 2; ++time) {
     const Stove& stove = scope.Get<Stove>();
     EXPECT_EQ(stove.left.Warmth(), 1);

@@ -6,13 +6,6 @@ InputHold Blockers::Block(std::string reason) {
   return BlockWhere([](const Object&) { return true; }, std::move(reason));
 }
 
-InputHold Blockers::BlockAllBut(Object& subtree, std::string reason) {
-  const auto isOutside = [allowed = Ref<Object>(subtree)](const Object& object) {
-    return !allowed || !object.IsBelow(*allowed);
-  };
-  return BlockWhere(isOutside, std::move(reason));
-}
-
 InputHold Blockers::BlockWhere(std::function<bool(const Object&)> isBlocked, std::string reason) {
   InputHold::Block block = {std::move(reason), std::move(isBlocked)};
   std::erase_if(blocks_, [](const auto& old) { return old.expired(); });

@@ -31,8 +31,6 @@ class InputHold {
 class Blockers {
  public:
   [[nodiscard]] InputHold Block(std::string reason);
-  // When the subtree is destroyed, nothing is touched any more.
-  [[nodiscard]] InputHold BlockAllBut(Object& subtree, std::string reason);
   [[nodiscard]] InputHold BlockWhere(std::function<bool(const Object&)> isBlocked,
                                      std::string reason);
 

@@ -320,7 +320,8 @@ TEST_F(InputTest, EveryBlockHasToBeGivenBack) {
     return clicks;
   };
   {
-    const InputHold tutorial = input.blockers.BlockAllBut(allowed.GetObject(), "tutorial");
+    const InputHold tutorial = input.blockers.BlockWhere(
+        [&](const Object& object) { return &object != &allowed.GetObject(); }, "tutorial");
     {
       const InputHold animation = input.blockers.Block("animation");
       EXPECT_THAT(input.blockers.Reasons(), ElementsAre("tutorial", "animation"));

@@ -95,10 +95,6 @@ void Camera::SetPlace(Vec3 place) {
 
 GroundView Camera::View() const { return {PivotInWorld(GetObject()), kWholeSize / size_}; }
 
-Vec2 Camera::ToRectangle(Vec3 point, const Object& rectangle) const {
-  return rectangle.World().Inverse(ToScreen(point));
-}
-
 void Camera::Read(const Attributes& attributes) {
   size_ = std::max(attributes.Number("orthographic", size_), kSmallestSize);
 }

@@ -69,8 +69,6 @@ class Camera : public Component {
 
   Vec2 ToScreen(Vec3 point) const { return View().ToScreen(point); }
   Vec3 ToGround(Vec2 screenPoint) const { return View().ToGround(screenPoint); }
-  // The point as a pixel of an object's rectangle, to put something of the screen there.
-  Vec2 ToRectangle(Vec3 point, const Object& rectangle) const;
 
   void Read(const Attributes& attributes) override;
   void OnEnabled() override;

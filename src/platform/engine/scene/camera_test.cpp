@@ -34,7 +34,6 @@ TEST_F(CameraTest, ShowsTheGroundFlatOnTheScreen) {
   EXPECT_EQ(house.WorldRect(), (Rect{540 - 192, 960 - 192, 384, 384}));
   EXPECT_EQ(camera.ToScreen({2.5f, 7, 3.5f}), (Vec2{540 + 192, 960 - 192}));
   EXPECT_EQ(camera.ToGround({540 + 192, 960 - 192}), (Vec3{2.5f, 0, 3.5f}));
-  EXPECT_EQ(camera.ToRectangle({2, 0, 3}, house), (Vec2{96, 96}));
 }
 
 TEST_F(CameraTest, FollowsWhatItHangsOnInTheSameFrame) {

@@ -145,25 +145,23 @@ void Stage::Update() {
     component->isStarted_ = true;
     CallGuarded(*component, "start", [](Component& c) { c.OnStarted(); });
   }
+  CallUpdating("update", [](Component& c) { c.Update(); });
+}
+
+// Whoever joins during these calls waits for the next ones.
+void Stage::CallUpdating(const char* what, void (*call)(Component&)) {
   const size_t count = updating_.size();
   for (size_t i = 0; i < count; ++i) {
     Component* component = updating_[i].Get();
     if (!component || !component->isUpdating_ || !component->isStarted_ || !component->isEnabled_) {
       continue;
     }
-    CallGuarded(*component, "update", [](Component& c) { c.Update(); });
+    CallGuarded(*component, what, call);
   }
 }
 
 void Stage::LateUpdate() {
-  const size_t count = updating_.size();
-  for (size_t i = 0; i < count; ++i) {
-    Component* component = updating_[i].Get();
-    if (!component || !component->isUpdating_ || !component->isStarted_ || !component->isEnabled_) {
-      continue;
-    }
-    CallGuarded(*component, "late update", [](Component& c) { c.LateUpdate(); });
-  }
+  CallUpdating("late update", [](Component& c) { c.LateUpdate(); });
   std::erase_if(updating_, [](const Ref<Component>& component) {
     if (component && component->isUpdating_) return false;
     if (component) component->isListed_ = false;

@@ -80,6 +80,7 @@ class Stage {
   void Enable(Object& object);
   void Disable(Object& object);
   void Destroy(Object& object);
+  void CallUpdating(const char* what, void (*call)(Component&));
   void CollectShown(Object& object, const Shown& parent, std::vector<Shown>* layer);
 
   const FrameClock& clock_;
