@@ -31,9 +31,9 @@
 #include "board_screen/kinds/time_booster_controller.h"
 #include "board_screen/panel/board_item_info_controller.h"
 #include "board_screen/panel/board_item_info_view.h"
-#include "board_screen/panel/collectible_item_info.h"
 #include "board_screen/panel/info_panel_kinds.h"
 #include "board_screen/panel/info_panel_words.h"
+#include "board_screen/panel/item_uses.h"
 #include "board_screen/panel/offered_item_info.h"
 #include "board_screen/panel/sellable_item_info.h"
 #include "board_screen/touch/item_drag_controller.h"
@@ -104,9 +104,9 @@ void InstallBoardCells(Scope& map) {
 
 void InstallInfoPanel(Scope& map) {
   map.Add<InfoPanelWords>();
+  map.Add<ItemUses>();
   map.Add<SellableItemInfo>();
   map.Add<OfferedItemInfo>();
-  map.Add<CollectibleItemInfo>();
   map.Add<InfoPanelKinds>();
   map.Add<BoardItemInfoController>();
 }

@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -7,6 +8,7 @@
 #include "board/cells/board_item_generator.h"
 #include "board/cells/board_item_model.h"
 #include "board/changes/board_actions.h"
+#include "board/discovery/item_progression_model.h"
 #include "board/input/item_selection_model.h"
 #include "board_screen/board_view.h"
 #include "board_screen/cells/board_cells.h"
@@ -44,6 +46,8 @@ class BoardScreenKinds : public testing::Test {
   static constexpr int kMirror = 203000;
   static constexpr int kHourglass = 204001;
   static constexpr int kFlute = 205000;
+  static constexpr int kTea = 604000;
+  static constexpr int kSmallSun = 102007;
 
   void SetUp() override { board.StartOnAnEmptyBoard(); }
   void TearDown() override { EXPECT_THAT(game.Errors(), IsEmpty()); }
@@ -135,6 +139,11 @@ TEST_F(BoardScreenKinds, ABubbleIsSeenToBurstWhenItIsBoughtOrRunsOut) {
   Select(kCell);
   game.Shot("kind-bubble");
   EXPECT_EQ(Panel("primary/amount"), "7");
+  EXPECT_EQ(Panel("description"), "Keep it, or pop it.");
+  const std::string time = Panel("time");
+  EXPECT_THAT(time, HasSubstr("Pops in "));
+  game.journey.Wait(1.1);
+  EXPECT_NE(Panel("time"), time);
   const int gems = Gems();
   Press("itemInfo/primary");
   EXPECT_EQ(Gems(), gems - 7);
@@ -293,7 +302,7 @@ TEST_F(BoardScreenKinds, ASaleIsSeenAndUndoneAndSomethingRareAsksFirst) {
   PutAndSelect(kMirror);
   Press("itemInfo/primary");
   game.journey.Wait(0.5);
-  game.Shot("popup-sale");
+  game.Shot("popup-sale-free");
   game.Engine().input.Key(InputKey::Back);
   game.journey.Frames(2);
   EXPECT_EQ(board.IdAt(kCell), kMirror);
@@ -301,6 +310,12 @@ TEST_F(BoardScreenKinds, ASaleIsSeenAndUndoneAndSomethingRareAsksFirst) {
   Press("saleQuestion/positiveButton");
   EXPECT_EQ(board.IdAt(kCell), 0);
   EXPECT_EQ(Kind(), InfoPanelKind::UndoSale);
+
+  PutAndSelect(kSmallSun);
+  Press("itemInfo/primary");
+  game.journey.Wait(0.5);
+  game.Shot("popup-sale");
+  EXPECT_THAT(game.journey.Label("saleQuestion/positiveButton/text"), HasSubstr("+185"));
 }
 
 TEST_F(BoardScreenKinds, HourglassAndMirrorAskBeforeTheyAct) {
@@ -353,6 +368,26 @@ TEST_F(BoardScreenKinds, TheItemPageLeadsFromItemToItem) {
   EXPECT_EQ(game.journey.Label("itemPage/title"), "Toolbox");
   Press("itemPage/closeButton");
   EXPECT_FALSE(game.journey.IsShown("itemPage"));
+}
+
+// It may have been opened from a price.
+TEST_F(BoardScreenKinds, TheItemPageSaysWhatAThingIsGoodForBeforeAnybodyHasOne) {
+  const auto pageOf = [&](int itemId) {
+    game.Get<ItemProgressionModel>().Open(itemId);
+    game.journey.Wait(0.5);
+    game.Shot(fmt::format("page-{}", itemId));
+    return game.journey.Label("itemPage/description");
+  };
+  EXPECT_THAT(pageOf(kTea), HasSubstr("of free taps."));
+  EXPECT_EQ(pageOf(202000), "Cuts a thing into two smaller ones. Cuts left: 1.");
+  EXPECT_EQ(pageOf(kMirror), "Drop it on a thing: one level up.");
+  EXPECT_EQ(pageOf(kBag), "Holds 3 of one thing. Two bags hold more.");
+  EXPECT_EQ(pageOf(206000), "Three things inside. Take one.");
+  game.journey.Press("itemPage/closeButton");
+  board.PutBubble(kCell, kTea, 7);
+  Select(kCell);
+  game.Shot("kind-bubble-tea");
+  EXPECT_THAT(Panel("description"), HasSubstr("free taps"));
 }
 
 TEST_F(BoardScreenKinds, ThePanelHasWordsThatFitForEveryItem) {

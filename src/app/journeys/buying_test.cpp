@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <map>
+#include <string>
 
 #include "app/testing/buying_moves.h"
 #include "app/testing/hud_moves.h"
@@ -53,6 +55,23 @@ TEST_F(Buying, AsksInTheWindowOfTheTestStore) {
   game.journey.Wait(2);
   EXPECT_FALSE(game.journey.IsShown("EarnedItemView"));
   EXPECT_EQ(moves.Gems(), gems + 220);
+}
+
+TEST_F(Buying, TheReceiptNamesGoodsAsTheirCardsDo) {
+  StartInDaylight();
+  for (const auto& [product, name] :
+       std::map<std::string, std::string>{{"bundle.tools", "Tool bag"},
+                                          {"seasonpass.goldenticket", "The Hardback edition"},
+                                          {"seasonpass.goldenticket.more", "Hardback and more"},
+                                          {"scavengerhunt.box", "Lost & Found"}}) {
+    moves.Buy(product);
+    ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("TestStoreView"); }));
+    game.journey.Wait(0.5);
+    game.Shot("test-store-" + product);
+    EXPECT_EQ(game.journey.Label("TestStoreView/name"), name);
+    game.journey.Press("TestStoreView/cancel");
+    game.journey.Wait(1);
+  }
 }
 
 TEST_F(Buying, ShowsACardForTheBundleAndOneForEachThingInIt) {

@@ -54,6 +54,8 @@ class ElbowGreaseJourney : public testing::Test {
 TEST_F(ElbowGreaseJourney, IsToldOfOnceAndMakesTapsDearerAndDropsHigher) {
   Start(R"(, {"levelId": 3, "energyConsumed": 8, "levelsAddedToDrop": 3})", false);
   game.Shot("elbow-news");
+  EXPECT_EQ(game.journey.Label("elbowGreasePopup/news"),
+            "Press the arm once more: a tap takes 4 energy, and drops rise by up to 2 levels.");
   Press("elbowGreasePopup/confirmButton");
   EXPECT_EQ(ButtonText(), "x1");
   Press("specialButtons/elbowGrease/body");

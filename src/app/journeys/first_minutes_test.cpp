@@ -115,6 +115,7 @@ TEST(FirstMinutes, WhatIsNotLitDoesNothing) {
   int tried = 0;
   const Subscription child = he.lessons.stranger.OnTouching.Subscribe([&](const Habit*) {
     if (!player.IsShown("lessonHand") || he.IsAt(TutorialSubStepType::Dialog)) return;
+    EXPECT_FALSE(player.IsShown("closeButton")) << "a cross, too";
     const bool isMerge = he.IsAt(TutorialSubStepType::Merge);
     he.game.Get<ICloseableUIManager>().SetHandleBackButton(true);  // as a reconnect does
     he.game.Engine().input.Key(InputKey::Back);
@@ -151,7 +152,12 @@ TEST(FirstMinutes, WhoMergesTheOtherWayAndOnlyTapsIsLedOnAllTheSame) {
   };
   dragBackwards({4, 3}, {4, 2});
   he.PlayTo(TutorialSubStepType::DeliverOrder);
+  he.game.journey.Wait(1);
+  he.board.Tap({6, 3});  // the lamp that he is to hand over, not the card
+  EXPECT_TRUE(
+      he.game.journey.WaitUntil([&] { return !he.IsAt(TutorialSubStepType::DeliverOrder); }, 5));
   dragBackwards({5, 4}, kToolbox);
+  EXPECT_TRUE(he.game.journey.IsShown("level/fill")) << "the fire has paid experience";
   he.PlayTo(TutorialSubStepType::ExpectMerge);
 
   const int energy = he.game.Get<IEnergyModel>().CurrentEnergy();

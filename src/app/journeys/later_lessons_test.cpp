@@ -17,6 +17,7 @@
 #include "economy/level/level.h"
 #include "economy/wallets/wallets.h"
 #include "items/chests/chest_model.h"
+#include "items/collectibles/infinite_energy.h"
 #include "items/generators/source_item_model.h"
 #include "items/storage/storage_inventory_model.h"
 #include "progress/quest_progress.h"
@@ -110,6 +111,27 @@ TEST(LaterLessons, WhatWasLentIsTakenBackWhenItsScreenIsGone) {
   ASSERT_TRUE(he.lessons.stranger.FinishLessons(10));
   EXPECT_EQ(he.Gems(), gems);
   EXPECT_THAT(he.lessons.WhatIsStillHeld(), IsEmpty());
+}
+
+TEST(LaterLessons, TeaWaitsUntilTheyAreOver) {
+  Pupil he({TutorialStepId::Storage}, 8);
+  auto& tea = he.game.Get<IInfiniteEnergyModel>();
+  he.board.Open();
+  tea.ActivateTimedEffect(120);
+  he.FillBoard();
+  ASSERT_TRUE(he.game.journey.WaitUntil([&] { return he.lessons.stranger.SubStep(); }, 3));
+  const double left = tea.Duration().TotalSeconds();
+  he.game.journey.Wait(30);  // he reads slowly
+  ASSERT_TRUE(he.lessons.stranger.FinishLessons(60));
+  EXPECT_NEAR(tea.Duration().TotalSeconds(), left, 3);
+}
+
+TEST(LaterLessons, WhatSaysTapItMeansOneTap) {
+  Pupil he({TutorialStepId::Chest}, 3);
+  he.board.Put(Pupil::kCell, Pupil::kHandbag);
+  ASSERT_TRUE(he.game.journey.WaitUntil([&] { return he.game.journey.IsShown("lessonHand"); }, 9));
+  he.board.Tap(Pupil::kCell);
+  EXPECT_TRUE(he.board.At(Pupil::kCell).Item()->Part<ChestModel>()->IsOpening());
 }
 
 TEST(LaterLessons, AMissingLineCostsOneLesson) {

@@ -140,14 +140,12 @@ TEST_F(Offers, TheSecondToolboxFollowsTheNinthQuest) {
   game.wantsGreetings = true;
   TownMoves(game).EarnCoins(20'000);
   TownMoves town(game);
-  const bool comes = game.WaitUntil([&] {
-    if (!journey.IsShown(kPopup)) town.TapOnward();
-    return journey.IsShown(kPopup);
-  });
-  journey.Wait(1);
+  town.PayQuest();
+  EXPECT_FALSE(journey.IsShown(kPopup));
+  LeaveBoard();
   game.Shot("offer-toolbox");
-  ASSERT_TRUE(comes);
-  EXPECT_EQ(Title(), "Second Toolbox");
+  ASSERT_TRUE(journey.IsShown(kPopup));
+  EXPECT_EQ(Title(), "More tools");
   ClosePopup();
   LeaveBoard();
   EXPECT_FALSE(journey.IsShown(kPopup));

@@ -83,7 +83,8 @@ static constexpr LessonMoment kLessonMoments[] = {
      },
      [](Pupil& he) {
        const auto& stock = he.game.Get<DailySaleModel>().SaleItemStock();
-       return std::ranges::count(stock, 0, &ItemPurchaseData::amount) == 1;
+       const bool isStillThere = he.game.Get<ICloseableUIManager>().OpenCloseableCount() == 1;
+       return std::ranges::count(stock, 0, &ItemPurchaseData::amount) == 1 && isStillThere;
      }},
     {TutorialStepId::Chest, 3, [](Pupil& he) { he.board.Put(Pupil::kCell, Pupil::kHandbag); },
      [](Pupil& he) { return he.board.At(Pupil::kCell).Item()->Part<ChestModel>()->IsOpen(); }},

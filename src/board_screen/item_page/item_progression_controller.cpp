@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "board_screen/panel/item_uses.h"
 #include "catalog/board_item_database.h"
 #include "catalog/board_item_settings_provider.h"
 #include "toolkit/localization_provider.h"
@@ -9,11 +10,13 @@
 ItemProgressionController::ItemProgressionController(ItemProgressionModel& model,
                                                      const ILazy<Ref<ItemProgressionUIView>>& view,
                                                      const IBoardItemSettingsProvider& catalog,
+                                                     const ItemUses& uses,
                                                      const BoardItemDatabase& pictures,
                                                      const ILocalizationProvider& texts)
     : model_(model),
       view_(view),
       catalog_(catalog),
+      uses_(uses),
       pictures_(pictures),
       texts_(texts),
       itemLevelText_(texts, "Main/item_info_level") {}
@@ -34,8 +37,12 @@ ItemProgressionUIView& ItemProgressionController::View() {
 
 void ItemProgressionController::Show(const ItemProgressionSettings& page) {
   const int itemId = page.selectedItemId;
-  View().SetItem(texts_.GetTranslation(catalog_.Get(itemId)->nameTag),
-                 pictures_.GetLargeById(itemId), LevelOf(itemId));
+  const ItemRecord item = catalog_.Get(itemId);
+  View().SetItem(texts_.GetTranslation(item->nameTag), pictures_.GetLargeById(itemId),
+                 LevelOf(itemId));
+  const std::string use = uses_.Of(*item);
+  const bool hasOwnWords = use.empty() && item->hasCustomDescription;
+  View().SetDescription(hasOwnWords ? texts_.GetTranslation(item->DescriptionTag()) : use);
   Fill(Section::Category, page.itemProgression, itemId);
   Fill(Section::GeneratedBy, page.generatedBy, itemId);
   Fill(Section::Produces, page.dropItems, itemId);

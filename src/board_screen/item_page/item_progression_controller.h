@@ -7,13 +7,14 @@
 
 class BoardItemDatabase;
 class IBoardItemSettingsProvider;
+class ItemUses;
 
 // Opens the page of an item, and leads from it to the pages of others.
 class ItemProgressionController {
  public:
   ItemProgressionController(ItemProgressionModel& model,
                             const ILazy<Ref<ItemProgressionUIView>>& view,
-                            const IBoardItemSettingsProvider& catalog,
+                            const IBoardItemSettingsProvider& catalog, const ItemUses& uses,
                             const BoardItemDatabase& pictures, const ILocalizationProvider& texts);
 
   void Initialize();
@@ -29,6 +30,7 @@ class ItemProgressionController {
   ItemProgressionModel& model_;
   const ILazy<Ref<ItemProgressionUIView>>& view_;
   const IBoardItemSettingsProvider& catalog_;
+  const ItemUses& uses_;
   const BoardItemDatabase& pictures_;
   const ILocalizationProvider& texts_;
   LocalizedText itemLevelText_;

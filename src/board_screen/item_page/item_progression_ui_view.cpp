@@ -21,6 +21,11 @@ void ItemProgressionUIView::SetItem(std::string_view name, std::string_view spri
   if (IsOpen()) icon_->GetObject().Get<ClipPlayer>()->Play();
 }
 
+void ItemProgressionUIView::SetDescription(std::string_view text) {
+  description_->SetText(text);
+  description_->GetObject().SetActive(!text.empty());
+}
+
 void ItemProgressionUIView::Fill(Section section, std::span<const ItemProgressionEntry> entries) {
   Grid& grid = grids_[static_cast<int>(section)];
   grid.section->SetActive(!entries.empty());

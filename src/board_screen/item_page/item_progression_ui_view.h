@@ -18,6 +18,7 @@ class ItemProgressionUIView : public OverlayedCloseableUI {
   std::string UIId() const override { return "item-progression"; }
 
   void SetItem(std::string_view name, std::string_view sprite, std::string_view level);
+  void SetDescription(std::string_view text);
   void Fill(Section section, std::span<const ItemProgressionEntry> entries);  // none: it is hidden
 
   Event<int> OnInfoButtonClick;  // an item on the page was tapped
@@ -35,6 +36,7 @@ class ItemProgressionUIView : public OverlayedCloseableUI {
   Part<Text> name_{*this, "title"};
   Part<Image> icon_{*this, "icon"};
   Part<Text> level_{*this, "level"};
+  Part<Text> description_{*this, "description"};
   Grid grids_[4] = {
       {{*this, "category"}, {*this, "category"}},
       {{*this, "generatedBy"}, {*this, "generatedByGrid"}},

@@ -9,6 +9,7 @@
 #include "board_screen/panel/info_panel_kinds.h"
 #include "board_screen/panel/info_panel_words.h"
 #include "hud/board_item_info_model.h"
+#include "items/bubbles/bubble_item_model.h"
 #include "items/generators/source_item_manager_model.h"
 #include "items/generators/source_item_model.h"
 #include "toolkit/time_formatter.h"
@@ -88,12 +89,13 @@ void BoardItemInfoController::EvaluateSelectedItem() {
 
 void BoardItemInfoController::Show(BoardItemModel* item) {
   item_ = item;
-  recharge_ = {};
+  clock_ = {};
   content_ = item ? kinds_.Describe(*item) : NothingSelected();
   view_.Show(content_);
   WaitForAd(primaryAd_, content_.primary);
   WaitForAd(secondaryAd_, content_.secondary);
   if (content_.kind == InfoPanelKind::Source) FollowRecharge(*SourceOf(*item));
+  if (content_.kind == InfoPanelKind::Bubble) FollowBubble(*item->Part<BubbleItemModel>());
 }
 
 InfoPanelContent BoardItemInfoController::NothingSelected() const {
@@ -108,7 +110,16 @@ void BoardItemInfoController::FollowRecharge(const BaseSourceItemModel& source) 
     view_.SetRechargeText(words_.Say("Main/item_source_recharging") + " " +
                           words_.Times().Format(seconds));
   }
-  recharge_ = source.OnRechargeTimerValueChanged.Subscribe([this, &source, seconds](float) {
+  clock_ = source.OnRechargeTimerValueChanged.Subscribe([this, &source, seconds](float) {
     if (SecondsToRecharge(source) != seconds) Show(item_.Get());
   });
+}
+
+void BoardItemInfoController::FollowBubble(const BubbleItemModel& bubble) {
+  const auto show = [this](TimeSpan left) {
+    view_.SetRechargeText(words_.Say("Main/infobox_bubble_pops") + " " +
+                          words_.Times().Format(static_cast<int>(std::ceil(left.TotalSeconds()))));
+  };
+  show(bubble.TimeLeft());
+  clock_ = bubble.OnBubbleTimerValueChanged.Subscribe(show);
 }

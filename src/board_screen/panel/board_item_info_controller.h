@@ -8,6 +8,7 @@ class BaseSourceItemModel;
 class BoardItemInfoView;
 class BoardItemModel;
 class BoardView;
+class BubbleItemModel;
 class IBoardItemInfoModel;
 class ISourceItemManagerModel;
 class InfoPanelKinds;
@@ -34,6 +35,7 @@ class BoardItemInfoController : public BoardPresenter {
   void Show(BoardItemModel* item);
   InfoPanelContent NothingSelected() const;
   void FollowRecharge(const BaseSourceItemModel& source);
+  void FollowBubble(const BubbleItemModel& bubble);
 
   const IBoardItemInfoModel& model_;
   BoardItemInfoView& view_;
@@ -47,6 +49,6 @@ class BoardItemInfoController : public BoardPresenter {
   InfoPanelContent content_;
   AdButtonUIController primaryAd_;
   AdButtonUIController secondaryAd_;
-  Subscription recharge_;
+  Subscription clock_;  // of what refills or pops
   Subscriptions subscriptions_;
 };

@@ -1,7 +1,6 @@
 #include "board_screen/panel/info_panel_kinds.h"
 
 #include "board/cells/board_item_model.h"
-#include "board_screen/panel/collectible_item_info.h"
 #include "board_screen/panel/offered_item_info.h"
 #include "board_screen/panel/sellable_item_info.h"
 
@@ -24,7 +23,7 @@ constexpr InfoPanelRule kInfoPanelRules[] = {
     {InfoPanelKind::Chest, [](auto&, auto& item) { return item.IsChest(); },
      [](auto& all, auto& item) { return all.offered.Chest(item); }},
     {InfoPanelKind::Collectible, [](auto&, auto& item) { return item.IsCollectible(); },
-     [](auto& all, auto& item) { return all.collectible.Collectible(item); }},
+     [](auto& all, auto& item) { return all.offered.Collectible(item); }},
     {InfoPanelKind::Backpack, [](auto&, auto& item) { return item.IsBackpack(); },
      [](auto& all, auto& item) { return all.sellable.Backpack(item); }},
     {InfoPanelKind::Scissor, [](auto&, auto& item) { return item.IsScissor(); },

@@ -1,6 +1,7 @@
 #include "board_screen/panel/offered_item_info.h"
 
 #include "board/cells/board_item_model.h"
+#include "board_screen/panel/item_uses.h"
 #include "items/accelerators/source_accelerator_item_model.h"
 #include "items/bubbles/bubble_item_manager_model.h"
 #include "items/bubbles/bubble_item_model.h"
@@ -70,7 +71,9 @@ InfoPanelContent OfferedItemInfo::Bubble(BoardItemModel& item) const {
   const bool isKnown = lessons_.IsStepComplete(TutorialStepId::Bubble);
   const InfoPanelAction watch = words_.Watch(Deed(bubbles_, &Bubbles::PurchaseByAds, item));
 
-  InfoPanelContent content = words_.About(item, words_.Say("Main/infobox_burst_or_wait"));
+  const std::string use = uses_.Of(item.Settings());
+  InfoPanelContent content =
+      words_.About(item, use.empty() ? words_.Say("Main/infobox_burst_or_wait") : use);
   content.cover = "bubble";
   if (cost == DynamicCostType::Ad || (takesBoth && isKnown && bubbles_.CanDelete())) {
     content.primary = watch;
@@ -110,16 +113,17 @@ InfoPanelContent OfferedItemInfo::Accelerator(BoardItemModel& item) const {
     return words_.About(item, words_.Say("Main/item_description_pocket_watch_activated",
                                          words_.Times().Format(music->EffectTimeLeft())));
   }
-  InfoPanelContent content =
-      words_.About(item, words_.Say(item.IsMaxLevel() ? "Main/item_description_pocket_watch_max"
-                                                      : "Main/item_description_pocket_watch",
-                                    words_.Times().Format(music->Duration())));
+  InfoPanelContent content = words_.About(item, uses_.Of(item.Settings()));
   content.primary = {.color = ButtonColors::GreenSmall,
                      .label = words_.Say("Main/infobox_activate"),
                      .act = [music] {
                        if (music) music->Activate();
                      }};
   return content;
+}
+
+InfoPanelContent OfferedItemInfo::Collectible(const BoardItemModel& item) const {
+  return words_.About(item, uses_.Of(item.Settings()));
 }
 
 InfoPanelAction OfferedItemInfo::RefillForGems(BoardItemModel& item) const {

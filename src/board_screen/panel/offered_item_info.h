@@ -8,15 +8,17 @@ class IChestSpeedUpModel;
 class ICobwebUnlockModel;
 class ISourceRefreshModel;
 class ITutorialStepStateProvider;
+class ItemUses;
 
 // The panel for what offers something else than a sale. The models check and pay.
 class OfferedItemInfo {
  public:
-  OfferedItemInfo(const InfoPanelWords& words, ISourceRefreshModel& refills,
+  OfferedItemInfo(const InfoPanelWords& words, const ItemUses& uses, ISourceRefreshModel& refills,
                   IChestManagerModel& chests, IChestSpeedUpModel& speedUp,
                   IBubbleItemManagerModel& bubbles, ICobwebUnlockModel& cobwebs,
                   const ITutorialStepStateProvider& lessons)
       : words_(words),
+        uses_(uses),
         refills_(refills),
         chests_(chests),
         speedUp_(speedUp),
@@ -31,11 +33,13 @@ class OfferedItemInfo {
   InfoPanelContent Bubble(BoardItemModel& item) const;
   InfoPanelContent Cobweb(BoardItemModel& item) const;
   InfoPanelContent Accelerator(BoardItemModel& item) const;
+  InfoPanelContent Collectible(const BoardItemModel& item) const;  // a tap on it is enough
 
  private:
   InfoPanelAction RefillForGems(BoardItemModel& item) const;
 
   const InfoPanelWords& words_;
+  const ItemUses& uses_;
   ISourceRefreshModel& refills_;
   IChestManagerModel& chests_;
   IChestSpeedUpModel& speedUp_;

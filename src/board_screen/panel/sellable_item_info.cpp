@@ -1,26 +1,30 @@
 #include "board_screen/panel/sellable_item_info.h"
 
+#include <fmt/format.h>
+
 #include <utility>
 
-#include "base/error.h"
 #include "board/cells/board_item_model.h"
 #include "board/sale/item_sale_manager_model.h"
 #include "board/sale/sale_rules.h"
+#include "board_screen/panel/item_uses.h"
 #include "catalog/board_item_database.h"
 #include "catalog/board_item_settings_provider.h"
 #include "items/tools/backpack_item_model.h"
-#include "items/tools/mirror_item_model.h"
 #include "items/tools/scissor_item_model.h"
+#include "items/view/item_question_ui_view.h"
+#include "toolkit/rich_text.h"
 #include "ui/view/persistent_ui_view.h"
 #include "values/currency_info.h"
 
 static constexpr CurrencyInfo kSaleCurrency = {0, CurrencyType::Soft, MapId::Map0};
 
-SellableItemInfo::SellableItemInfo(const InfoPanelWords& words, const SaleRules& rules,
-                                   ItemSaleManagerModel& sale,
+SellableItemInfo::SellableItemInfo(const InfoPanelWords& words, const ItemUses& uses,
+                                   const SaleRules& rules, ItemSaleManagerModel& sale,
                                    const IBoardItemSettingsProvider& catalog,
                                    const BoardItemDatabase& pictures, const PersistentUIView& ui)
     : words_(words),
+      uses_(uses),
       rules_(rules),
       sale_(sale),
       catalog_(catalog),
@@ -58,7 +62,7 @@ InfoPanelContent SellableItemInfo::Backpack(const BoardItemModel& item) {
   const auto term = [&item](const std::string& state) {
     return "Main/item_description_backpack_" + state + (item.IsMaxLevel() ? "_max" : "");
   };
-  if (!bag.HasItem()) return OfferWithQuestion(item, words_.Say(term("empty"), bag.EntriesLimit()));
+  if (!bag.HasItem()) return OfferWithQuestion(item, uses_.Of(item.Settings()));
   const ItemRecord inside = catalog_.Find(bag.ItemIdInside());
   return OfferWithQuestion(
       item, words_.Say(term(bag.IsFull() ? "full" : "occupied"),
@@ -71,15 +75,7 @@ InfoPanelContent SellableItemInfo::Scissor(const BoardItemModel& item) {
 }
 
 InfoPanelContent SellableItemInfo::Mirror(const BoardItemModel& item) {
-  const MirrorItemModel& mirror = *item.Part<MirrorItemModel>();
-  const bool common = mirror.CanUseOnCommonItems();
-  const bool sources = mirror.CanUseOnPermanentSources();
-  if (!common && !sources) {
-    throw InvalidOperationError(
-        "Invalid mirror settings. No permissions conceded to be used on items. ");
-  }
-  const std::string use = common && sources ? "any" : common ? "common" : "source";
-  return OfferWithQuestion(item, words_.Say("Main/item_description_mirror_" + use));
+  return OfferWithQuestion(item, uses_.Of(item.Settings()));
 }
 
 std::string SellableItemInfo::Describe(const BoardItemModel& item) const {
@@ -108,8 +104,17 @@ InfoPanelContent SellableItemInfo::Offer(const BoardItemModel& item, std::string
   return content;
 }
 
+std::string SellableItemInfo::SellFor(int price) const {
+  const std::string sell = words_.Say("Main/infobox_sell");
+  if (price == 0) return sell;
+  return fmt::format("<size=74%>{}\n+{} {}</size>", sell, price,
+                     ToEmojiTag(words_.IconOf(kSaleCurrency)));
+}
+
 InfoPanelContent SellableItemInfo::OfferWithQuestion(const BoardItemModel& item,
                                                      std::string description) {
   return Offer(item, std::move(description),
-               [this, id = item.Id()] { question_.Ask(pictures_.GetLargeById(id)); });
+               [this, id = item.Id(), price = rules_.GetSaleReward(item)] {
+                 question_.Ask(pictures_.GetLargeById(id)).SetConfirmText(SellFor(price));
+               });
 }

@@ -5,15 +5,16 @@
 
 class IBoardItemSettingsProvider;
 class ItemSaleManagerModel;
+class ItemUses;
 class PersistentUIView;
 class SaleRules;
 
 // The panel for what the player can keep or sell. Before something rare is sold he is asked.
 class SellableItemInfo {
  public:
-  SellableItemInfo(const InfoPanelWords& words, const SaleRules& rules, ItemSaleManagerModel& sale,
-                   const IBoardItemSettingsProvider& catalog, const BoardItemDatabase& pictures,
-                   const PersistentUIView& ui);
+  SellableItemInfo(const InfoPanelWords& words, const ItemUses& uses, const SaleRules& rules,
+                   ItemSaleManagerModel& sale, const IBoardItemSettingsProvider& catalog,
+                   const BoardItemDatabase& pictures, const PersistentUIView& ui);
 
   bool CanUndoSale() const;
   bool IsRare(const BoardItemModel& item) const;
@@ -29,9 +30,11 @@ class SellableItemInfo {
   std::string Describe(const BoardItemModel& item) const;
   InfoPanelContent Offer(const BoardItemModel& item, std::string description,
                          std::function<void()> sell) const;
+  std::string SellFor(int price) const;
   InfoPanelContent OfferWithQuestion(const BoardItemModel& item, std::string description);
 
   const InfoPanelWords& words_;
+  const ItemUses& uses_;
   const SaleRules& rules_;
   ItemSaleManagerModel& sale_;
   const IBoardItemSettingsProvider& catalog_;

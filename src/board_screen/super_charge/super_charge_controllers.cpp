@@ -77,8 +77,17 @@ void SuperChargePopupUIController::SyncView() {
 void SuperChargePopupUIController::SyncLevelUnlocked(SuperChargePopupUIView& view) {
   const ISuperChargeModel& superCharge = model_.SuperCharge();
   view.SetTitleText(texts_.GetTranslation("Main/adrenaline_rush_feature_unlocked"));
+  view.SetNews(News());
   view.SetupMaxLevel(superCharge.IsCurrentMaxLevelAtMaxAvailable(),
                      superCharge.CurrentMaxEnergyCost());
+}
+
+std::string SuperChargePopupUIController::News() const {
+  const ISuperChargeModel& superCharge = model_.SuperCharge();
+  if (superCharge.CurrentMaxLevel() <= 1)
+    return texts_.GetTranslation("Main/elbow_grease_explanation");
+  return LocalizedText(texts_, "Main/elbow_grease_stronger")
+      .Format(superCharge.CurrentMaxEnergyCost(), superCharge.CurrentMaxLevel());
 }
 
 void SuperChargePopupUIController::SyncLevelChoice(SuperChargePopupUIView& view) {

@@ -51,6 +51,7 @@ class SuperChargePopupUIController {
   void SyncView();
   void SyncLevelUnlocked(SuperChargePopupUIView& view);
   void SyncLevelChoice(SuperChargePopupUIView& view);
+  std::string News() const;
   std::string Description() const;
 
   SuperChargeUIModel& model_;

@@ -42,6 +42,7 @@ class SuperChargePopupUIView : public AnimatedCloseableUI {
   State GetState() const { return state_; }
   void ChangeState(State state);
   void SetTitleText(const std::string& text) { title_->SetText(text); }
+  void SetNews(const std::string& text) { news_->SetText(text); }
   void SetupMaxLevel(bool isLastLevel, int energyCost);  // the last level there is shines
 
   SuperChargeButtonUIView& LevelButton() const { return *levelButton_; }
@@ -56,6 +57,7 @@ class SuperChargePopupUIView : public AnimatedCloseableUI {
   Part<Object> maxLevelOrnaments_{*this, "maxLevelOrnaments"};
   Part<Text> maxLevelText_{*this, "maxLevelText"};
   Part<Object> levelUnlocked_{*this, "levelUnlocked"};
+  Part<Text> news_{*this, "news"};
   Part<Button> confirmButton_{*this, "confirmButton"};
   Part<Object> levelChoice_{*this, "levelChoice"};
   Part<SuperChargeButtonUIView> levelButton_{*this, "levelButton"};

@@ -28,8 +28,9 @@ int MonthOf(const BoughtProduct& bought) {
 
 }  // namespace
 
-ProductPicture EventPremiumPassFulfillment::Picture(const BoughtProduct&) const {
-  return {ProductPicture::Kind::Bundle, "hardback-closed"};
+ProductPicture EventPremiumPassFulfillment::Picture(const BoughtProduct& bought) const {
+  return {ProductPicture::Kind::Bundle, "hardback-closed",
+          GiftsOf(bought).empty() ? "Main/season_pass_hardback_title" : "Main/season_pass_variant"};
 }
 
 bool EventPremiumPassFulfillment::CanPay(const BoughtProduct& bought) const {

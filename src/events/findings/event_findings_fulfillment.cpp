@@ -7,7 +7,7 @@
 #include "shop/purchases/read_note.h"
 
 ProductPicture EventFindingsFulfillment::Picture(const BoughtProduct&) const {
-  return {ProductPicture::Kind::Bundle, "lost-box"};
+  return {ProductPicture::Kind::Bundle, "lost-box", "Main/findings_title"};
 }
 
 // What he saw. Where nobody knows that any more, or it is no longer there to be given, he gets the

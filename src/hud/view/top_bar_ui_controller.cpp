@@ -7,6 +7,8 @@
 
 void TopBarUIController::Initialize() {
   const auto showAll = [this] { topBar_.ImmediateUpdate(); };
+  // What a quest has paid may still wait for its turn to fly.
+  subscriptions_ += board_.OnOpened.Subscribe(showAll);
   subscriptions_ += board_.OnClosed.Subscribe(showAll);
   subscriptions_ += shop_.OnCloseInteraction.Subscribe(showAll);
 

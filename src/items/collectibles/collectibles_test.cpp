@@ -97,6 +97,19 @@ TEST_F(Collectibles, TeaAddsUpAndRunsOnOverARestart) {
   EXPECT_EQ(later.Energy(), 99);
 }
 
+TEST_F(Collectibles, TeaKeptWarmLastsAsLongAsBefore) {
+  Collect(kTea);
+  {
+    const UIHold warm = Get<IInfiniteEnergyModel>().KeepWarm();
+    Pass(5);
+    EXPECT_NEAR(Get<IInfiniteEnergyModel>().Duration().TotalSeconds(), 120, 1);
+  }
+  Pass(1.5);
+  EXPECT_NEAR(Get<IInfiniteEnergyModel>().Duration().TotalSeconds(), 30, 1);
+  Pass(1);
+  EXPECT_FALSE(Get<IInfiniteEnergyModel>().IsActive());
+}
+
 TEST_F(Collectibles, TeaLastsNoLongerBecauseTheClockWasAhead) {
   const TimeSpan ahead = TimeSpan::FromDays(10);
   Collect(kTea);  // two minutes, and five

@@ -17,10 +17,11 @@ void InfiniteEnergyModel::Initialize() {
 
 TimeSpan InfiniteEnergyModel::Duration() const { return data_.effectStopTime - clock_.UtcNow(); }
 
-// Cups add up without limit, so no length tells that the clock has been set back.
+// What was left stays where the time stands still, and where the clock has been set back: cups add
+// up without limit, so no length would tell that.
 void InfiniteEnergyModel::FollowClock() {
   const DateTime now = clock_.UtcNow();
-  if (now < data_.lastEvaluationTime) {
+  if (now < data_.lastEvaluationTime || (isActive_ && keepers_ > 0)) {
     const TimeSpan left = data_.effectStopTime - data_.lastEvaluationTime;
     data_.effectStopTime = now + std::max(left, TimeSpan());
   }
@@ -34,6 +35,15 @@ void InfiniteEnergyModel::ActivateTimedEffect(int seconds) {
   data_.effectStopTime = from + TimeSpan::FromSeconds(seconds);
   if (!isActive_) return Begin();
   OnDurationTimerUpdated.Raise();
+}
+
+UIHold InfiniteEnergyModel::KeepWarm() {
+  FollowClock();
+  ++keepers_;
+  return UIHold([this] {
+    FollowClock();
+    --keepers_;
+  });
 }
 
 void InfiniteEnergyModel::Begin() {

@@ -7,6 +7,7 @@
 #include "base/fields.h"
 #include "config/settings.h"
 #include "items/countdown.h"
+#include "ui/ui_hold.h"
 
 class IDateTimeProvider;
 class IEnergyModel;
@@ -48,6 +49,7 @@ class IInfiniteEnergyModel : public Referable {
   virtual bool IsActive() const = 0;
   virtual TimeSpan Duration() const = 0;              // what is left; negative once it is over
   virtual void ActivateTimedEffect(int seconds) = 0;  // on top of what is left
+  [[nodiscard]] virtual UIHold KeepWarm() = 0;        // its time stands still meanwhile
 
   Event<> OnEffectActivated;
   Event<> OnEffectExpired;  // also when a map starts without it
@@ -64,6 +66,7 @@ class InfiniteEnergyModel final : public IInfiniteEnergyModel {
   bool IsActive() const override { return isActive_; }
   TimeSpan Duration() const override;
   void ActivateTimedEffect(int seconds) override;
+  UIHold KeepWarm() override;
 
  private:
   void FollowClock();
@@ -74,6 +77,7 @@ class InfiniteEnergyModel final : public IInfiniteEnergyModel {
   IEnergyModel& energy_;
   const IDateTimeProvider& clock_;
   bool isActive_ = false;
+  int keepers_ = 0;  // for whom its time stands still
   Countdown countdown_;
 };
 

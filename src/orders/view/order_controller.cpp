@@ -33,6 +33,7 @@ OrderController::OrderController(OrderView& view, const OrderCardServices& servi
 
 void OrderController::Setup(OrderPtr order) {
   order_ = std::move(order);
+  areChestsOpen_ = false;
   view_->GetObject().SetActive(true);
   view_->Restore(order_->Id(), static_cast<int>(order_->ItemObjectives().size()));
   const auto* timed = dynamic_cast<const TimedOrderModel*>(order_.get());
@@ -79,6 +80,15 @@ Vec2 OrderController::PositionOf(const GenericRewardSettings& reward) const {
                                      : view_->GetObject().WorldCenter();
 }
 
+Ending OrderController::OpenChests() {
+  areChestsOpen_ = true;
+  SyncView();
+  Ending last;
+  const size_t chests = order_->Extras().chestRewards.size();
+  for (size_t place = 0; place < chests; ++place) last = view_->Rewards()[place]->PlayUnpacked();
+  return last;
+}
+
 void OrderController::AskForChest(int place) {
   const auto& chests = order_->Extras().chestRewards;
   if (place < std::ssize(chests)) {
@@ -90,7 +100,8 @@ std::vector<OrderController::ShownReward> OrderController::ShownRewards() const 
   const OrderExtras& extras = order_->Extras();
   std::vector<ShownReward> shown;
   for (const auto& chest : extras.chestRewards) {
-    shown.push_back({.reward = chest.chosenReward, .chestTier = chest.tier});
+    shown.push_back({.reward = chest.chosenReward});
+    if (!areChestsOpen_) shown.back().chestTier = chest.tier;
   }
   const auto add = [&](const std::vector<GenericRewardSettings>& rewards, bool isBonus) {
     for (const GenericRewardSettings& reward : rewards) {

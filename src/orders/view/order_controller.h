@@ -68,6 +68,8 @@ class OrderController {
   // The first slot of that item to which none is flying yet turns pale; null when there is none.
   OrderItemView* AwaitItem(int itemId);
   Vec2 PositionOf(const GenericRewardSettings& reward) const;
+  bool HasChests() const { return !order_->Extras().chestRewards.empty(); }
+  Ending OpenChests();  // they turn into what was in them
 
   Event<> OnCompleteButtonClick;
 
@@ -76,7 +78,7 @@ class OrderController {
   struct ShownReward {
     GenericRewardSettings reward;  // of a chest: what it will turn out to hold
     bool isBonus = false;
-    std::optional<int> chestTier = {};
+    std::optional<int> chestTier = {};  // of one that is closed
   };
   std::vector<ShownReward> ShownRewards() const;
   void AskForChest(int place);
@@ -90,6 +92,7 @@ class OrderController {
   Ref<OrderView> view_;
   const OrderCardServices& services_;
   OrderPtr order_;
+  bool areChestsOpen_ = false;
   Subscription ticks_;  // of an order with a clock
   Subscriptions subscriptions_;
 };

@@ -195,6 +195,8 @@ void OrderManagerController::HandleOrderRewarded(const OrderPtr& order,
 Routine OrderManagerController::FinishDelivery(OrderManagerController& self,
                                                OrderInstanceId order) {
   co_await Until([&] { return !self.flights_.IsMoving(order); });
+  OrderController* unopened = self.FindCard(order);
+  if (unopened && unopened->HasChests()) co_await unopened->OpenChests();
   const Delivery delivery = std::move(self.deliveries_.extract(order).mapped());
   self.animations_.EnqueueRefresh(false);
   self.PlayRewards(order, delivery);

@@ -2,6 +2,7 @@
 
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/input/button.h"
+#include "platform/engine/motion/clip_player.h"
 #include "platform/engine/scene/view.h"
 #include "platform/engine/text/text.h"
 #include "ui/view/reward_entry_view.h"
@@ -14,6 +15,7 @@ class OrderRewardView : public View, public IRewardEntryView {
   Vec2 Position() const { return icon_->GetObject().WorldCenter(); }
   void SetLook(bool isOnButton, bool isOneOfSeveral);
   void SetChest(bool isChest);  // it is larger, and tells on request what may be in it
+  Ending PlayUnpacked() { return unpacked_->Play(); }  // it lay in a chest
   const Event<>& OnInfoClick() const { return infoButton_->OnClick; }
 
   void SetActive(bool isActive) override { GetObject().SetActive(isActive); }
@@ -26,5 +28,6 @@ class OrderRewardView : public View, public IRewardEntryView {
   Part<Text> amount_{*this, "amount"};
   Part<Object> highlight_{*this, "highlight"};
   Part<Button> infoButton_{*this, "infoButton"};
+  Ref<ClipPlayer> unpacked_ = GetObject().Get<ClipPlayer>();
   bool isChest_ = false;
 };

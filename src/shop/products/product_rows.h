@@ -21,7 +21,8 @@ struct ProductPicture {
   enum class Kind { Item, Currency, Bundle };
 
   Kind kind = {};
-  std::string sprite;  // empty: there is none
+  std::string sprite;          // empty: there is none
+  std::string titleTerm = {};  // as on its card; empty for packs and bundles, which have names
 };
 
 // Asks for the cards of what was just paid.

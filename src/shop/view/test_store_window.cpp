@@ -52,7 +52,8 @@ void TestStoreController::Ask(const StoreQuestion& question) {
     subscriptions_ += view.OnClose.Subscribe([this] { Answer(kCancel); });
   }
   const std::string& id = question.product.id;
-  view.Setup(PictureOf(id), TitleOf(id), question.product.priceText);
+  const ProductPicture picture = PictureOf(id);
+  view.Setup(picture.sprite, TitleOf(id, picture), question.product.priceText);
   waiting_.Value()->SetCounting(false);
   view.Open();
   answer_ = question.answer;
@@ -65,17 +66,18 @@ void TestStoreController::Answer(StoreAnswer answer) {
   question->SetResult(answer);
 }
 
-std::string TestStoreController::PictureOf(const std::string& productId) const {
+ProductPicture TestStoreController::PictureOf(const std::string& productId) const {
   try {
-    if (const auto* products = payments_.Factory())
-      return products->PictureOf(productId, {}).sprite;
+    if (const auto* products = payments_.Factory()) return products->PictureOf(productId, {});
   } catch (...) {
     LogException(std::current_exception(), "the picture of " + productId);
   }
-  return "";
+  return {};
 }
 
-std::string TestStoreController::TitleOf(const std::string& productId) const {
+std::string TestStoreController::TitleOf(const std::string& productId,
+                                         const ProductPicture& picture) const {
+  if (!picture.titleTerm.empty()) return texts_.GetTranslation(picture.titleTerm);
   const auto* product = products_.Find(productId);
   if (const auto* pack = dynamic_cast<const BaseCurrencyIAPModel*>(product)) {
     return pack->RewardText(texts_.CurrentLanguage());

@@ -14,6 +14,7 @@ class IAPWaitingFeedbackUI;
 class IIAPProductManagerModel;
 class LocalizationProvider;
 struct BundlePropertySettings;
+struct ProductPicture;
 
 // The till of the test store. Nobody takes it for a payment.
 class TestStoreView : public AnimatedCloseableUI {
@@ -47,8 +48,8 @@ class TestStoreController {
  private:
   void Ask(const StoreQuestion& question);
   void Answer(StoreAnswer answer);
-  std::string PictureOf(const std::string& productId) const;
-  std::string TitleOf(const std::string& productId) const;
+  ProductPicture PictureOf(const std::string& productId) const;
+  std::string TitleOf(const std::string& productId, const ProductPicture& picture) const;
 
   const IAPFulfillmentModel& payments_;
   const IIAPProductManagerModel& products_;

@@ -63,7 +63,8 @@ Routine TutorialZidezadePassEnterSubStep::Execute() {
 bool AlmanacSubStep::IsBookOpen() const { return open_.book.IsViewActive(); }
 
 // What he has earned meanwhile is told first.
-Routine AlmanacSubStep::WaitForBook() const {
+Routine AlmanacSubStep::WaitForBook() {
+  if (IsBookOpen()) HideCross(open_.screen.Value()->GetObject());
   co_await Until([this] { return !open_.earnedPoints.IsShown(); });
   const UIHold shield = tools_.overlay.ShowShield();  // or he might close it meanwhile
   co_await Until([this] { return !open_.book.IsScrolling(); });

@@ -60,7 +60,7 @@ class AlmanacSubStep : public BaseTutorialSubStep {
       : BaseTutorialSubStep(settings, tools), open_(open) {}
 
  protected:
-  Routine WaitForBook() const;  // until it lies still at the first page
+  Routine WaitForBook();  // until it lies still at the first page
   void Light(const std::vector<Rect>& places, Holds& held) const;
   [[nodiscard]] UIHold ShowDialogBesideAll(const std::vector<Rect>& places) const;
   bool IsBookOpen() const;

@@ -13,6 +13,8 @@
 #include "story/dialogs/dialog_manager_model.h"
 #include "ui/closeable_ui_manager.h"
 #include "ui/hud_button_model.h"
+#include "ui/view/close_button.h"
+#include "ui/view/closeable_ui.h"
 
 static constexpr double kLongestFlightSeconds = 3;
 
@@ -59,12 +61,23 @@ UIHold BaseTutorialSubStep::Highlight(const BoardEntryModel& entry) const {
   return common_.enableHighlight ? tools_.overlay.ShowHighlight(entry.Position()) : UIHold();
 }
 
-void BaseTutorialSubStep::DimAllBut(Object& target, Holds& held) const {
+void BaseTutorialSubStep::DimAllBut(Object& target, Holds& held) {
   if (!common_.enableOverlay) return;
+  HideCross(target);
   // A popup has darkened the screen already, and is still to be read.
   held += IsPopupOpen() ? tools_.overlay.ShowLightOverlay() : tools_.overlay.ShowOverlay();
   held += common_.enableHighlight ? tools_.overlay.MoveInFrontOfOverlay(target)
                                   : tools_.overlay.LetThroughOverlay(target);
+}
+
+void BaseTutorialSubStep::HideCross(const Object& inScreen) {
+  const auto* screen = inScreen.InParents<CloseableUI>();
+  const CloseButton* cross = screen ? screen->GetObject().InChildren<CloseButton>() : nullptr;
+  if (!cross || noCross_) return;
+  cross->GetObject().SetActive(false);
+  noCross_ = UIHold([cross = Ref(cross->GetObject())] {
+    if (cross) cross->SetActive(true);
+  });
 }
 
 DialogMessageSettings BaseTutorialSubStep::Message() const {

@@ -94,7 +94,8 @@ class BaseTutorialSubStep : public ITutorialSubStep {
   [[nodiscard]] UIHold ShowDialogBeside(const Object& target, float offset = 0.1f) const;
   [[nodiscard]] UIHold ShowDialogBeside(const BoardEntryModel& entry) const;
   [[nodiscard]] UIHold Highlight(const BoardEntryModel& entry) const;
-  void DimAllBut(Object& target, Holds& held) const;
+  void DimAllBut(Object& target, Holds& held);
+  void HideCross(const Object& inScreen);  // which he is not to leave during this sub-step
 
   DialogMessageSettings Message() const;  // throws when the catalog lacks it
   static Vec2 PixelOf(const BoardEntryModel& entry);
@@ -123,6 +124,7 @@ class BaseTutorialSubStep : public ITutorialSubStep {
   UIHold HideDialogLater() const;
   bool IsPopupOpen() const;
 
+  UIHold noCross_;
   bool isAchieved_ = false;
   bool stepsAsideForPopups_ = false;
 };

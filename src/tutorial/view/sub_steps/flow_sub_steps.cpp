@@ -2,7 +2,9 @@
 
 #include <fmt/format.h>
 
+#include "base/frame_clock.h"
 #include "board/board.h"
+#include "board/input/item_selection_model.h"
 #include "orders/order_manager_model.h"
 #include "orders/order_model.h"
 #include "orders/view/order_manager_view.h"
@@ -24,7 +26,7 @@ Routine TutorialDeliverOrderSubStep::Execute() {
           fmt::format("Tutorial sub step was unable to find order model with id {}",
                       settings_.orderId));
   OrderView& card = CardReadyFor(*order);
-  const BoardEntryModel& item = *tools_.locator.GetUnlockedEntryById(settings_.itemId);
+  BoardEntryModel& item = *tools_.locator.GetUnlockedEntryById(settings_.itemId);
 
   Holds held;
   if (settings_.enableHighlight) {
@@ -34,10 +36,17 @@ Routine TutorialDeliverOrderSubStep::Execute() {
   }
   {
     const UIHold unlocked = tools_.ui.Unlock(card.GetObject());
+    const UIHold touchable = tools_.ui.Unlock(item);
     const UIHold dialog = PixelOf(item).y < kRoomForLineAbove
                               ? ShowDialogBeside(PixelOf(item), PixelOf(item), kGap)
                               : ShowDialogBeside(card.CompleteButton(), 2 * kGap);
     const UIHold hand = tools_.pointer.ShowTap(card.CompleteButton(), settings_.helperWaitTime);
+    // Whoever touches the item instead hands it over, too; but not with the touch that has made it.
+    const double isRead = tools_.clock.Time() + settings_.helperWaitTime;
+    const Subscription touched =
+        tools_.selection.OnEntrySelected.Subscribe([&](const EntryRef& entry) {
+          if (entry == item && tools_.clock.Time() > isRead) card.OnCompleteButtonClicked.Raise();
+        });
     const Subscription paid = AchieveAt(orders_.OnOrderRewarded);
     co_await WaitForPlayer([&] { return tools_.board.IsOpen() && order->IsProgressComplete(); });
   }

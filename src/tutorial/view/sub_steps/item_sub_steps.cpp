@@ -63,6 +63,7 @@ Routine TutorialTapSourceSubStep::Execute() {
   Require(source && source->HasChargesAvailable() && tools_.locator.HasAvailableEntry());
 
   Holds held;
+  tools_.selection.SelectEntry(*entry);  // what is selected answers the first tap
   held += Glow(*entry);
   held += Highlight(*entry);
   held += ShowDialogBeside(*entry);
@@ -96,6 +97,7 @@ Routine TutorialTapOpenChestSubStep::Execute() {
   held += Highlight(*entry);
   held += ShowDialogBeside(*entry);
   co_await Seconds(common_.helperWaitTime);
+  tools_.selection.SelectEntry(*entry);
   held += tools_.ui.Unlock(*entry);
   held += tools_.pointer.ShowTap(*entry);
   const Subscription opening = AchieveAt(chests_.OnChestStartOpening);

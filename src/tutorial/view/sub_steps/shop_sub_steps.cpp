@@ -15,6 +15,7 @@ Routine TutorialBuyFreeBoxSubStep::Execute() {
 
   Holds held;
   held += KeepOpen();
+  HideCross(card->GetObject());
   UIHold notYet = tools_.ui.Lock(card->GetObject());
   co_await Seconds(kShopOpeningSeconds);
   if (common_.enableOverlay) {  // the shop is no popup that has darkened the rest
