@@ -64,7 +64,8 @@ TEST(Purse, IsRightOnEveryDayOfAMonth) {
 
     returnAt(morning + TimeSpan::FromHours(15.5));
     purse->Gems().Earn(25, CurrencyEarnSource::Unknown);
-    ASSERT_TRUE(purse->energy.RecoverByCurrency() && purse->energy.RecoverByCurrency());
+    ASSERT_TRUE(purse->energy.RecoverByCurrency(purse->energy.Refill()) &&
+                purse->energy.RecoverByCurrency(purse->energy.Refill()));
     empty();
     purse->Pass(TimeSpan::FromMinutes(20));
     ASSERT_EQ(purse->energy.RechargeCost().Value(), 22);

@@ -3,6 +3,7 @@
 #include "base/scope.h"
 #include "board/input/board_input_manager_model.h"
 #include "board/reward_box/reward_inventory_model.h"
+#include "board/sale/item_sale_settings.h"
 #include "economy/super_charge/super_charge.h"
 #include "hud/board_item_info_model.h"
 #include "hud/toast_notification_model.h"
@@ -47,6 +48,8 @@ void ListenToSelectedItem(Scope& map) {
   info.Keep(map.Get<ICollectibleItemManagerModel>().OnBoardItemCollected.Subscribe(clear));
   info.Keep(map.Get<IStorageInteractionHandler>().OnItemAdd.Subscribe(clear));
   info.Keep(map.Get<ICobwebUnlockModel>().OnItemUnlockedByCurrency.Subscribe(update));
+  info.Keep(map.Get<ISettings<CobwebUnlockCatalogSettings>>().OnUpdate.Subscribe(update));
+  info.Keep(map.Get<ISettings<ItemSalePriceSettings>>().OnUpdate.Subscribe(update));
   info.Keep(map.Get<ISourceRefreshModel>().OnAdLimitReached.Subscribe(update));
   info.Keep(map.Get<IBackpackItemManagerModel>().OnItemRetrieval.Subscribe(update));
   info.Keep(map.Get<IScissorItemManagerModel>().OnCutFinished.Subscribe(update));

@@ -88,9 +88,10 @@ void RandomPlay::PayFor(BoardItemModel& item) {
   if (item.IsBubble()) {
     (void)game->Get<IBubbleItemManagerModel>().PurchaseByCurrency(item);
   } else if (item.Part<ChestModel>()) {
-    (void)game->Get<IChestSpeedUpModel>().SpeedUpChestOpening(item);
+    auto& speedUp = game->Get<IChestSpeedUpModel>();
+    (void)speedUp.SpeedUpChestOpening(item, speedUp.GetSpeedUpPrice(item).Info());
   } else if (SourceOf(item) && refills.IsCurrencyRechargeEnabled(item)) {
-    (void)refills.RechargeByCurrency(item);
+    (void)refills.RechargeByCurrency(item, refills.GetCurrencyRefreshPrice(item).Info());
   }
 }
 

@@ -33,7 +33,8 @@ TEST(PurseJourney, WhatWasEarnedIsStillThereTomorrow) {
   game.Start();
   EXPECT_EQ(game.Get<IWalletsProvider>().CurrentHC(), 50);
   game.Get<ILevelModel>().AddExperience(45);
-  EXPECT_TRUE(game.Get<IEnergyModel>().RecoverByCurrency());
+  IEnergyModel& energy = game.Get<IEnergyModel>();
+  EXPECT_TRUE(energy.RecoverByCurrency(energy.Refill()));
   EXPECT_TRUE(game.Get<IEnergyModel>().Consume(200));
   EXPECT_EQ(game.EventsOfAPause("player_wallet"), 1);
   game.Close();
@@ -169,7 +170,9 @@ TEST(PurseJourney, KilledAtAnyMomentNothingIsLostOrPaidTwice) {
     ASSERT_EQ(game.Get<RewardInventoryModel>().Count(), risen);
 
     for (int steps = 2 + chance() % 8; steps > 0; --steps) {
-      if (chance() % 3 == 0 && energy.RechargeCost().CanSpend()) (void)energy.RecoverByCurrency();
+      if (chance() % 3 == 0 && energy.RechargeCost().CanSpend()) {
+        (void)energy.RecoverByCurrency(energy.Refill());
+      }
       game.Get<IRewardManagerModel>().GrantRewards(task, true, RewardType::Other,
                                                    RewardSource::Quests);
       game.journey.Frames(chance() % 3);

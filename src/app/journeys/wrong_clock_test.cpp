@@ -35,7 +35,7 @@ void UseUp(Ration& ration) {
 
 void WrongClock::BeginEverything() {
   IEnergyModel& energy = game.Get<IEnergyModel>();
-  ASSERT_TRUE(energy.RecoverByCurrency());
+  ASSERT_TRUE(energy.RecoverByCurrency(energy.Refill()));
   ASSERT_TRUE(energy.Consume(energy.CurrentEnergy()));
   ASSERT_TRUE(game.Get<IChestManagerModel>().TryOpen(board.Put(kLuggageCell, kHandbag)));
   board.Put(kMusicCell, kFlute).Part<SourceAcceleratorItemModel>()->Activate();

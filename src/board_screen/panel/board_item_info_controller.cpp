@@ -10,6 +10,7 @@
 #include "board_screen/panel/info_panel_words.h"
 #include "hud/board_item_info_model.h"
 #include "items/bubbles/bubble_item_model.h"
+#include "items/chests/chest_model.h"
 #include "items/generators/source_item_manager_model.h"
 #include "items/generators/source_item_model.h"
 #include "toolkit/time_formatter.h"
@@ -96,6 +97,10 @@ void BoardItemInfoController::Show(BoardItemModel* item) {
   WaitForAd(secondaryAd_, content_.secondary);
   if (content_.kind == InfoPanelKind::Source) FollowRecharge(*SourceOf(*item));
   if (content_.kind == InfoPanelKind::Bubble) FollowBubble(*item->Part<BubbleItemModel>());
+  if (content_.kind == InfoPanelKind::Chest) {  // the longer one waits, the less it costs
+    clock_ = item->Part<ChestModel>()->OnOpenTimerValueChange.Subscribe(
+        [this](TimeSpan) { Show(item_.Get()); });
+  }
 }
 
 InfoPanelContent BoardItemInfoController::NothingSelected() const {

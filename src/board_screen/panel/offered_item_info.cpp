@@ -14,12 +14,13 @@
 #include "progress/tutorial_step_state_provider.h"
 #include "toolkit/time_formatter.h"
 
-// A model's deed for a button; the item may be gone by the time it is pressed.
-template <class Model, class Answer>
-static std::function<void()> Deed(Model& model, Answer (Model::*deed)(BoardItemModel&),
-                                  BoardItemModel& item) {
-  return [&model, deed, item = Ref(item)] {
-    if (item) (model.*deed)(*item);
+// A model's deed for a button, with the price that stands there. The item may be gone by the time
+// it is pressed.
+template <class Model, class Answer, class... Price>
+static std::function<void()> Deed(Model& model, Answer (Model::*deed)(BoardItemModel&, Price...),
+                                  BoardItemModel& item, Price... price) {
+  return [&model, deed, item = Ref(item), price...] {
+    if (item) (model.*deed)(*item, price...);
   };
 }
 
@@ -50,8 +51,9 @@ InfoPanelContent OfferedItemInfo::Chest(BoardItemModel& item) const {
   if (chest.IsOpen()) return words_.About(item, words_.Say("Main/infobox_double_tap_spawn"));
   if (chest.IsOpening()) {
     InfoPanelContent content = words_.About(item, words_.Say("Main/infobox_waiting"));
-    content.primary = words_.Price(speedUp_.GetSpeedUpPrice(item).Info(),
-                                   Deed(speedUp_, &IChestSpeedUpModel::SpeedUpChestOpening, item));
+    const CurrencyInfo price = speedUp_.GetSpeedUpPrice(item).Info();
+    content.primary =
+        words_.Price(price, Deed(speedUp_, &IChestSpeedUpModel::SpeedUpChestOpening, item, price));
     return content;
   }
   InfoPanelContent content = words_.About(item, words_.Say("Main/infobox_double_tap_unlock"));
@@ -97,8 +99,9 @@ InfoPanelContent OfferedItemInfo::Cobweb(BoardItemModel& item) const {
   content.cover = "cobweb";
   const CobwebCostType cost = cobwebs_.GetUnlockCostType(item);
   if (TakesCurrency(cost)) {
-    content.primary = words_.Price(cobwebs_.GetUnlockCost(item),
-                                   Deed(cobwebs_, &ICobwebUnlockModel::UnlockByCurrency, item));
+    const CurrencyInfo price = cobwebs_.GetUnlockCost(item);
+    content.primary =
+        words_.Price(price, Deed(cobwebs_, &ICobwebUnlockModel::UnlockByCurrency, item, price));
   }
   if (cost == CobwebCostType::Ad || cost == CobwebCostType::CurrencyOrAd) {
     (content.primary ? content.secondary : content.primary) =
@@ -127,9 +130,9 @@ InfoPanelContent OfferedItemInfo::Collectible(const BoardItemModel& item) const 
 }
 
 InfoPanelAction OfferedItemInfo::RefillForGems(BoardItemModel& item) const {
+  const CurrencyInfo price = refills_.GetCurrencyRefreshPrice(item).Info();
   InfoPanelAction refill =
-      words_.Price(refills_.GetCurrencyRefreshPrice(item).Info(),
-                   Deed(refills_, &ISourceRefreshModel::RechargeByCurrency, item));
+      words_.Price(price, Deed(refills_, &ISourceRefreshModel::RechargeByCurrency, item, price));
   if (refills_.RechargeCostOverride() == 0) refill.amount = words_.Say("Main/infobox_free");
   return refill;
 }

@@ -30,6 +30,12 @@ struct EnumNames<EnergyRestoreSource> {
                                      {"ActiveReward", EnergyRestoreSource::ActiveReward}};
 };
 
+// So much energy for so many gems, as a button offers it.
+struct EnergyRefill {
+  int energy = 0;
+  CurrencyInfo price = {};
+};
+
 // The player's energy, the same on all maps. It comes back by itself up to the maximum; rewards and
 // refills go beyond it.
 class IEnergyModel {
@@ -56,7 +62,9 @@ class IEnergyModel {
   virtual bool IsEnergyBuyEnabled() const = 0;  // unlocked, and the shown board offers it
   virtual std::optional<DynamicCostType> RechargeCostType() const = 0;  // none before the first map
   virtual AbsoluteCurrency RechargeCost() const = 0;
-  [[nodiscard]] virtual bool RecoverByCurrency() = 0;  // false: too few gems, nothing changed
+  virtual EnergyRefill Refill() const = 0;
+  // One that he has seen. False: too few gems, nothing changed.
+  [[nodiscard]] virtual bool RecoverByCurrency(EnergyRefill refill) = 0;
   virtual void ResetCurrencyCost() = 0;
   virtual std::optional<int> RechargeCostOverride() const = 0;
   virtual void SetRechargeCostOverride(std::optional<int> gems) = 0;

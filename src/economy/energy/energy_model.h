@@ -46,7 +46,8 @@ class EnergyModel : public IEnergyModel, public Referable {
   bool IsEnergyBuyEnabled() const override;
   std::optional<DynamicCostType> RechargeCostType() const override { return costType_; }
   AbsoluteCurrency RechargeCost() const override;
-  [[nodiscard]] bool RecoverByCurrency() override;
+  EnergyRefill Refill() const override;
+  [[nodiscard]] bool RecoverByCurrency(EnergyRefill refill) override;
   void ResetCurrencyCost() override { currencyReset_.ForceExpireTimer(); }
   std::optional<int> RechargeCostOverride() const override { return costOverride_; }
   void SetRechargeCostOverride(std::optional<int> gems) override;

@@ -86,10 +86,10 @@ TEST(EnergyRefill, GetsDearerUntilMidnight) {
   purse.Gems().Earn(100, CurrencyEarnSource::Unknown);
   for (const int price : {10, 15, 22, 34, 51}) {
     const int before = purse.Gems().Current();
-    EXPECT_TRUE(purse.energy.RecoverByCurrency());
+    EXPECT_TRUE(purse.energy.RecoverByCurrency(purse.energy.Refill()));
     EXPECT_EQ(before - purse.Gems().Current(), price);
   }
-  EXPECT_FALSE(purse.energy.RecoverByCurrency());
+  EXPECT_FALSE(purse.energy.RecoverByCurrency(purse.energy.Refill()));
   EXPECT_EQ(purse.energy.CurrentEnergy(), 600);
   EXPECT_THAT(purse.analytics.events,
               Contains(R"(click_buy_energy {"current_hc":140,"cost_type":"CurrencyOrAd",)"
@@ -106,7 +106,7 @@ TEST(EnergyRefill, OfALessonIsFreeAndDoesNotCount) {
   int triggers = 0;
   const Subscription told = purse.energy.OnEnergyTutorialTriggered.Subscribe([&] { ++triggers; });
   purse.energy.SetRechargeCostOverride(0);
-  EXPECT_TRUE(purse.energy.RecoverByCurrency());
+  EXPECT_TRUE(purse.energy.RecoverByCurrency(purse.energy.Refill()));
   purse.energy.SetRechargeCostOverride({});
   purse.energy.ResetCurrencyCost();
   purse.lessons.Finish(TutorialStepId::Bubble);
@@ -127,7 +127,7 @@ TEST(EnergyRefill, IsForSaleOnceUnlockedAndOnlyOnTheMainBoard) {
 
 TEST(EnergyRefill, TurnsToGemsWhenTheAdsAreUsedUpAlsoAfterARestart) {
   TestPurse purse({}, WithAdsOnly());
-  EXPECT_THROW((void)purse.energy.RecoverByCurrency(), InvalidOperationError);
+  EXPECT_THROW((void)purse.energy.RecoverByCurrency(purse.energy.Refill()), InvalidOperationError);
   purse.energy.RecoverByAd();  // closed early
   EXPECT_EQ(purse.energy.CurrentEnergy(), 100);
   for (int i = 0; i < 3; ++i) {
@@ -139,7 +139,8 @@ TEST(EnergyRefill, TurnsToGemsWhenTheAdsAreUsedUpAlsoAfterARestart) {
   EXPECT_EQ(purse.energy.RechargeCostType(), DynamicCostType::Currency);
   EXPECT_THROW(purse.energy.RecoverByAd(), InvalidOperationError);
 
-  EXPECT_TRUE(TestPurse(purse.Close(), WithAdsOnly()).energy.RecoverByCurrency());
+  TestPurse later(purse.Close(), WithAdsOnly());
+  EXPECT_TRUE(later.energy.RecoverByCurrency(later.energy.Refill()));
   EXPECT_EQ(TestPurse(purse.Close(TimeSpan::FromDays(1)), WithAdsOnly()).energy.RechargeCostType(),
             DynamicCostType::Ad);
 }

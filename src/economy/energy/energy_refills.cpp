@@ -62,15 +62,19 @@ void EnergyModel::SetRechargeCostOverride(std::optional<int> gems) {
   OnRechargeCostUpdated.Raise();
 }
 
-bool EnergyModel::RecoverByCurrency() {
+EnergyRefill EnergyModel::Refill() const {
+  return {settings_->recoveryHCAmount, RechargeCost().Info()};
+}
+
+bool EnergyModel::RecoverByCurrency(EnergyRefill refill) {
   if (costType_ == DynamicCostType::Ad) {
     throw InvalidOperationError("Trying to recover energy with currency but cost type is Ad.");
   }
-  if (!spending_.SpendOn(CurrencySpentSource::EnergyBuy, RechargeCost())) return false;
+  if (!spending_.SpendOn(CurrencySpentSource::EnergyBuy, {wallets_, refill.price})) return false;
 
   tracker_.TrackEvent("use_prop");
   ReportRefill(DynamicCostType::Currency);
-  Obtain(settings_->recoveryHCAmount, EnergyRecoverySource::EnergyRecoveryHardCurrency,
+  Obtain(refill.energy, EnergyRecoverySource::EnergyRecoveryHardCurrency,
          EnergyRestoreSource::ActiveCurrency);
   currencyReset_.IncreaseResetTime();
   ++data_.purchaseCount;

@@ -9,6 +9,8 @@ class AbsoluteCurrency {
  public:
   AbsoluteCurrency(IWalletsProvider& wallets, int value, CurrencyType type, MapId map)
       : info_{value, type, map}, wallets_(&wallets) {}
+  AbsoluteCurrency(IWalletsProvider& wallets, const CurrencyInfo& shown)
+      : info_(shown), wallets_(&wallets) {}
   AbsoluteCurrency(IWalletsProvider& wallets, const CurrencyRewardSettings& amount)
       : AbsoluteCurrency(wallets, amount.currencyAmount, amount.currencyType, amount.mapId) {}
 

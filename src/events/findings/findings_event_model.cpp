@@ -73,7 +73,11 @@ bool FindingsEventModel::IsForCurrentBox(const std::string& productId,
   if (!IsInstanceActive() || !GetPack() || GetPack()->premiumRewardProductId != productId) {
     return false;
   }
-  return !note.Contains(kContentsNote) || note == NoteOfCurrentBox();
+  if (!note.Contains(kContentsNote)) return true;
+  return std::ranges::all_of(NoteOfCurrentBox(), [&](const auto& entry) {
+    const std::string* noted = note.Find(entry.first);
+    return noted && *noted == entry.second;
+  });
 }
 
 bool FindingsEventModel::OpenCurrentBox() {

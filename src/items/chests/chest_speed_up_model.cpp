@@ -30,13 +30,12 @@ AbsoluteCurrency ChestSpeedUpModel::GetSpeedUpPrice(const BoardItemModel& item) 
   return {wallets_, speedupCostOverride.value_or(gems), CurrencyType::Hard, MapId::Invalid};
 }
 
-bool ChestSpeedUpModel::SpeedUpChestOpening(BoardItemModel& item) {
+bool ChestSpeedUpModel::SpeedUpChestOpening(BoardItemModel& item, CurrencyInfo price) {
   auto* chest = item.Part<ChestModel>();
   if (!chest || !chest->IsOpening()) return false;
-  const AbsoluteCurrency price = GetSpeedUpPrice(item);
-  if (!price.Spend()) return false;
+  if (!AbsoluteCurrency(wallets_, price).Spend()) return false;
   const float secondsLeft = static_cast<float>(chest->OpenTimeLeft().TotalSeconds());
-  ItemEvents::ChestSpeedUp(analytics_, item.Id(), price.Value(),
+  ItemEvents::ChestSpeedUp(analytics_, item.Id(), price.value,
                            static_cast<int>(std::nearbyint(secondsLeft)));
   chest->SkipOpenTimer();
   sounds_.PlaySourceRefresh();

@@ -16,8 +16,8 @@ class IChestSpeedUpModel {
   virtual ~IChestSpeedUpModel() = default;
 
   virtual AbsoluteCurrency GetSpeedUpPrice(const BoardItemModel& item) const = 0;
-  // False: refused, nothing changed.
-  [[nodiscard]] virtual bool SpeedUpChestOpening(BoardItemModel& item) = 0;
+  // For the price that he has seen. False: refused, nothing changed.
+  [[nodiscard]] virtual bool SpeedUpChestOpening(BoardItemModel& item, CurrencyInfo price) = 0;
 
   std::optional<int> speedupCostOverride;  // a lesson's
 };
@@ -29,7 +29,7 @@ class ChestSpeedUpModel final : public IChestSpeedUpModel {
       : settings_(settings), wallets_(wallets), analytics_(analytics), sounds_(sounds) {}
 
   AbsoluteCurrency GetSpeedUpPrice(const BoardItemModel& item) const override;
-  [[nodiscard]] bool SpeedUpChestOpening(BoardItemModel& item) override;
+  [[nodiscard]] bool SpeedUpChestOpening(BoardItemModel& item, CurrencyInfo price) override;
 
  private:
   float GemsAMinute(const BoardItemModel& item) const;

@@ -53,12 +53,15 @@ TEST_F(Luggage, OpensOneAtATimeAndGoesOnWhenItIsMoved) {
 TEST_F(Luggage, IsHurriedForAGemEveryFiveMinutesAndOnlyOnce) {
   auto& speedUp = Get<IChestSpeedUpModel>();
   BoardItemModel& briefcase = Put({0, 0}, kBriefcase);
-  EXPECT_FALSE(speedUp.SpeedUpChestOpening(briefcase));
+  const auto hurry = [&] {
+    return speedUp.SpeedUpChestOpening(briefcase, speedUp.GetSpeedUpPrice(briefcase).Info());
+  };
+  EXPECT_FALSE(hurry());
   ASSERT_TRUE(Get<IChestManagerModel>().TryOpen(briefcase));
   EXPECT_EQ(speedUp.GetSpeedUpPrice(briefcase).Value(), 6);
   Pass(19);
-  EXPECT_TRUE(speedUp.SpeedUpChestOpening(briefcase));
-  EXPECT_FALSE(speedUp.SpeedUpChestOpening(briefcase));
+  EXPECT_TRUE(hurry());
+  EXPECT_FALSE(hurry());
   EXPECT_TRUE(Chest({0, 0}).IsOpen());
   EXPECT_EQ(Gems(), 47);
 }

@@ -39,16 +39,16 @@ CurrencyInfo CobwebUnlockModel::GetUnlockCost(const BoardItemModel& item) const 
   return {price.currencyAmount, price.currencyType, MapId::Map0};
 }
 
-bool CobwebUnlockModel::UnlockByCurrency(BoardItemModel& item) {
+bool CobwebUnlockModel::UnlockByCurrency(BoardItemModel& item, CurrencyInfo price) {
   if (!TakesCurrency(ListedCostType(item))) {
     throw InvalidOperationError(
         fmt::format("Cannot unlock cobweb item with Currency. Item Id: {}", item.Id()));
   }
   const EntryRef entry = FindCobweb(item.UniqueId());
-  const CurrencyInfo cost = GetUnlockCost(item);
-  const AbsoluteCurrency price(wallets_, cost.value, cost.type, cost.sourceWalletId);
-  if (!entry || !spending_.SpendOn(CurrencySpentSource::CobwebUnlock, price)) return false;
-  Unlock(*entry, price.Type(), price.Value());
+  if (!entry || !spending_.SpendOn(CurrencySpentSource::CobwebUnlock, {wallets_, price})) {
+    return false;
+  }
+  Unlock(*entry, price.type, price.value);
   return true;
 }
 

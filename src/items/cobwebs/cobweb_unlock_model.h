@@ -23,8 +23,8 @@ class ICobwebUnlockModel : public Referable {
   virtual CurrencyInfo GetUnlockCost(const BoardItemModel& item) const = 0;
 
   // Both throw when the settings do not offer that way for the item.
-  // False: refused, nothing changed.
-  [[nodiscard]] virtual bool UnlockByCurrency(BoardItemModel& item) = 0;
+  // For the price that he has seen. False: refused, nothing changed.
+  [[nodiscard]] virtual bool UnlockByCurrency(BoardItemModel& item, CurrencyInfo price) = 0;
   virtual void UnlockByAd(BoardItemModel& item) = 0;
 
   Event<int> OnItemUnlockedByCurrency;  // its id; after an ad too
@@ -39,7 +39,7 @@ class CobwebUnlockModel final : public ICobwebUnlockModel {
 
   CobwebCostType GetUnlockCostType(const BoardItemModel& item) const override;
   CurrencyInfo GetUnlockCost(const BoardItemModel& item) const override;
-  [[nodiscard]] bool UnlockByCurrency(BoardItemModel& item) override;
+  [[nodiscard]] bool UnlockByCurrency(BoardItemModel& item, CurrencyInfo price) override;
   void UnlockByAd(BoardItemModel& item) override;
 
  private:

@@ -21,8 +21,9 @@ TEST_F(Cobwebs, AreSoldFromTheEighthQuestOnAndPaidOnce) {
   EXPECT_EQ(cobwebs.GetUnlockCostType(neighbour), CobwebCostType::None);
   EXPECT_THROW(cobwebs.UnlockByAd(hammer), InvalidOperationError);
 
-  EXPECT_TRUE(cobwebs.UnlockByCurrency(hammer));
-  EXPECT_FALSE(cobwebs.UnlockByCurrency(hammer));
+  const CurrencyInfo price = cobwebs.GetUnlockCost(hammer);
+  EXPECT_TRUE(cobwebs.UnlockByCurrency(hammer, price));
+  EXPECT_FALSE(cobwebs.UnlockByCurrency(hammer, price));
   EXPECT_EQ(Gems(), 42);
   EXPECT_TRUE(hammer.IsFree());
   EXPECT_FALSE(neighbour.IsHidden());

@@ -76,13 +76,12 @@ int SourceRefreshModel::PriceOf(const BoardItemModel& item) const {
   return static_cast<int>(std::ceil(share * fullPrice));
 }
 
-bool SourceRefreshModel::RechargeByCurrency(BoardItemModel& item) {
+bool SourceRefreshModel::RechargeByCurrency(BoardItemModel& item, CurrencyInfo price) {
   if (!IsCurrencyRechargeEnabled(item)) return false;
   const int itemId = item.Id();
-  const AbsoluteCurrency price = GetCurrencyRefreshPrice(item);
-  if (!spending_.SpendOn(CurrencySpentSource::SourceRefresh, price)) return false;
+  if (!spending_.SpendOn(CurrencySpentSource::SourceRefresh, {wallets_, price})) return false;
   Refill(item, settings_->recoveryCurrencyAmount);
-  ItemEvents::SourceRefresh(analytics_, itemId, price.Value(), DynamicCostType::Currency);
+  ItemEvents::SourceRefresh(analytics_, itemId, price.value, DynamicCostType::Currency);
   return true;
 }
 

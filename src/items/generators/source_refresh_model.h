@@ -25,8 +25,8 @@ class ISourceRefreshModel : public Referable {
 
   virtual bool IsCurrencyRechargeEnabled(const BoardItemModel& item) const = 0;
   virtual AbsoluteCurrency GetCurrencyRefreshPrice(const BoardItemModel& item) const = 0;
-  // False: refused, nothing changed.
-  [[nodiscard]] virtual bool RechargeByCurrency(BoardItemModel& item) = 0;
+  // For the price that he has seen. False: refused, nothing changed.
+  [[nodiscard]] virtual bool RechargeByCurrency(BoardItemModel& item, CurrencyInfo price) = 0;
   virtual float GetCurrencyRechargeCount(const BaseSourceItemModel& source) const = 0;  // charges
 
   // Lessons set a price of their own.
@@ -62,7 +62,7 @@ class SourceRefreshModel final : public ISourceRefreshModel {
 
   bool IsCurrencyRechargeEnabled(const BoardItemModel& item) const override;
   AbsoluteCurrency GetCurrencyRefreshPrice(const BoardItemModel& item) const override;
-  [[nodiscard]] bool RechargeByCurrency(BoardItemModel& item) override;
+  [[nodiscard]] bool RechargeByCurrency(BoardItemModel& item, CurrencyInfo price) override;
   float GetCurrencyRechargeCount(const BaseSourceItemModel& source) const override;
   std::optional<int> RechargeCostOverride() const override { return costOverride_; }
   void SetRechargeCostOverride(std::optional<int> price) override;

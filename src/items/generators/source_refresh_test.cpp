@@ -22,6 +22,10 @@ class Refills : public testing::Test, public TestItems, public Items {
       for (auto& refill : settings.sourceRechargeSettings) refill.minThresholdForAd = 11;
     });
   }
+  bool Refill(BoardItemModel& item) {
+    return refills.RechargeByCurrency(item, refills.GetCurrencyRefreshPrice(item).Info());
+  }
+
   ISourceRefreshModel& refills = Get<ISourceRefreshModel>();
 };
 
@@ -36,8 +40,8 @@ TEST_F(Refills, CostLessTheLongerHeHasWaitedAndArePaidOnce) {
   Pass(7);
   EXPECT_EQ(priceChanges, 1);
 
-  EXPECT_TRUE(refills.RechargeByCurrency(toolbox));
-  EXPECT_FALSE(refills.RechargeByCurrency(toolbox));
+  EXPECT_TRUE(Refill(toolbox));
+  EXPECT_FALSE(Refill(toolbox));
   EXPECT_EQ(Gems(), 40);
   EXPECT_EQ(Charges({0, 0}), 100);
   EXPECT_THAT(purse.analytics.events,
@@ -47,7 +51,7 @@ TEST_F(Refills, CostLessTheLongerHeHasWaitedAndArePaidOnce) {
 
 TEST_F(Refills, AreRefusedWithoutGemsOrWithoutAPrice) {
   EXPECT_TRUE(purse.Gems().Spend(39));
-  EXPECT_FALSE(refills.RechargeByCurrency(PutEmpty({0, 0})));
+  EXPECT_FALSE(Refill(PutEmpty({0, 0})));
   EXPECT_EQ(Charges({0, 0}), 0);
 
   BoardItemModel& pinata = Put({8, 0}, kPinata);

@@ -29,7 +29,15 @@ SourceRefreshPromptView& SourceRefreshPromptController::View() {
     subscriptions_ += view.AdButton().OnClick.Subscribe([this] { HandleSourceAdRecharge(); });
     subscriptions_ +=
         view.CurrencyButton().OnClick.Subscribe([this] { HandleSourceCurrencyRecharge(); });
-    subscriptions_ += view.OnClose.Subscribe([this] { adButton_.Disable(); });
+    subscriptions_ += refills_.OnRechargeCostPerTimeUpdated.Subscribe([this] {
+      const bool isCheaper =
+          item_ && refills_.GetCurrencyRefreshPrice(*item_).Value() < price_.value;
+      if (isCheaper && view_.Value()->IsOpen()) ShowPrice();
+    });
+    subscriptions_ += view.OnClose.Subscribe([this] {
+      adButton_.Disable();
+      refills_.StopDynamicPricePerTimeRoutine();
+    });
   }
   return view;
 }
@@ -46,16 +54,21 @@ void SourceRefreshPromptController::Offer(BoardItemModel& item) {
       takesAd && takesGems ? "Main/refresh_source_body_ad" : "Main/refresh_source_body_gems"));
   adButton_.SetActive(takesAd);
   if (takesAd) adButton_.Enable();
-  CurrencyButtonUIController price(view.CurrencyButton());
-  takesGems ? price.Enable(refills_.GetCurrencyRefreshPrice(item).Info()) : price.Disable();
+  takesGems ? ShowPrice() : CurrencyButtonUIController(view.CurrencyButton()).Disable();
+  if (takesGems) refills_.StartDynamicPricePerTimeRoutine(item);
   view.StandAwayFrom(view.Service<Input>().PointerPlace());
   view.Open();
 }
 
+void SourceRefreshPromptController::ShowPrice() {
+  price_ = refills_.GetCurrencyRefreshPrice(*item_).Info();
+  CurrencyButtonUIController(View().CurrencyButton()).Enable(price_);
+}
+
 // Who is short of gems is told so over this popup, and comes back to it.
 void SourceRefreshPromptController::HandleSourceCurrencyRecharge() {
-  const bool isShort = item_ && !refills_.GetCurrencyRefreshPrice(*item_).CanSpend();
-  if (item_) (void)refills_.RechargeByCurrency(*item_);
+  const bool isShort = item_ && !refills_.RechargeByCurrency(*item_, price_) &&
+                       refills_.IsCurrencyRechargeEnabled(*item_);
   if (!isShort) View().Close();
 }
 

@@ -23,6 +23,7 @@ class SourceRefreshPromptController {
  private:
   SourceRefreshPromptView& View();
   void Offer(BoardItemModel& item);
+  void ShowPrice();
   void HandleSourceCurrencyRecharge();
   void HandleSourceAdRecharge();
 
@@ -32,5 +33,6 @@ class SourceRefreshPromptController {
   const ILocalizationProvider& texts_;
   AdButtonUIController adButton_;
   Ref<BoardItemModel> item_;
+  CurrencyInfo price_;  // that it shows
   Subscriptions subscriptions_;
 };

@@ -7,6 +7,7 @@
 #include "catalog/board_item_settings_provider.h"
 #include "shop/products/reward_payouts.h"
 #include "shop/purchases/iap_fulfillment_model.h"
+#include "shop/purchases/read_note.h"
 
 IAPFulfillmentFactory::IAPFulfillmentFactory(Scope& map, const ProductRows& rows,
                                              const ISettings<ProductCatalogSettings>& catalog,
@@ -16,8 +17,15 @@ IAPFulfillmentFactory::IAPFulfillmentFactory(Scope& map, const ProductRows& rows
 
 void IAPFulfillmentFactory::Initialize() { payments_.StartPaying(*this); }
 
+// What its card has shown, also if the product has left the settings. Where that can no longer be
+// given, it is what the product pays today.
 std::optional<BoughtProduct> IAPFulfillmentFactory::Find(const std::string& productId,
                                                          const PurchaseNote& note) const {
+  const auto shown = ReadNote<std::vector<GenericRewardSettings>>(note, kPayoutsNote);
+  if (!shown.empty() && rows_.Find(productId)) {
+    const BoughtProduct bought = {{.id = productId, .payouts = shown}, note};
+    if (Create(bought).CanPay(bought)) return bought;
+  }
   const auto catalog = catalog_.Value();
   const auto entry = std::ranges::find(catalog->iaps, productId, &ProductSettings::id);
   if (entry != catalog->iaps.end()) {

@@ -35,11 +35,7 @@ void IAPManager::OpenWhenOnline() {
 }
 
 Task<> IAPManager::Open() {
-  std::vector<StoreDefinition> products;
-  for (const ProductSettings& each : catalog_.Value()->iaps) {
-    products.push_back({each.id, each.consumable, each.baseUsdPrice});
-  }
-  co_await listener_.Initialize(std::move(products));
+  co_await listener_.Initialize(catalog_.Value());
   hasTriedToOpen_ = true;
 }
 

@@ -5,17 +5,13 @@
 #include "shop/products/product_rows.h"
 #include "shop/purchases/store_listener_model.h"
 
-IAPProductManagerModel::IAPProductManagerModel(const StoreListener& store,
-                                               const ISettings<ProductCatalogSettings>& catalog,
-                                               const ProductRows& rows)
+IAPProductManagerModel::IAPProductManagerModel(const StoreListener& store, const ProductRows& rows)
     : store_(store),
-      catalog_(catalog),
       rows_(rows),
       opening_(store.OnInitializationFinished.Subscribe([this] { MakeModels(); })) {}
 
 void IAPProductManagerModel::MakeModels() {
-  const auto catalog = catalog_.Value();
-  for (const ProductSettings& settings : catalog->iaps) {
+  for (const ProductSettings& settings : store_.Catalog().iaps) {
     const auto product = std::ranges::find(store_.Products(), settings.id, &StoreProduct::id);
     const ProductRow* row = rows_.Find(settings.id);
     if (!row || product == store_.Products().end()) continue;

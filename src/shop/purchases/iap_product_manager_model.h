@@ -7,8 +7,7 @@ class StoreListener;
 
 class IAPProductManagerModel : public IIAPProductManagerModel {
  public:
-  IAPProductManagerModel(const StoreListener& store,
-                         const ISettings<ProductCatalogSettings>& catalog, const ProductRows& rows);
+  IAPProductManagerModel(const StoreListener& store, const ProductRows& rows);
 
   const std::vector<std::unique_ptr<IAPProductModel>>& IAPModels() const override {
     return models_;
@@ -18,7 +17,6 @@ class IAPProductManagerModel : public IIAPProductManagerModel {
   void MakeModels();
 
   const StoreListener& store_;
-  const ISettings<ProductCatalogSettings>& catalog_;
   const ProductRows& rows_;
   std::vector<std::unique_ptr<IAPProductModel>> models_;
   Subscription opening_;

@@ -9,5 +9,9 @@
 // A purchase may also come without it: from another device, or after the save was lost.
 using PurchaseNote = OrderedMap<std::string, std::string>;
 
+// Under this key stands what the product paid when its card was drawn; the store's part adds it to
+// each purchase.
+inline constexpr const char* kPayoutsNote = "payouts";
+
 // Under this key a bundle may name its picture, for its card and for the popup of a failure.
 inline constexpr const char* kPictureNote = "picture";

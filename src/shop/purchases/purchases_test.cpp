@@ -84,6 +84,20 @@ TEST_F(Purchases, PayAllOrNothing) {
   EXPECT_EQ(GemsAfterNextStart(), 80);
 }
 
+TEST_F(Purchases, PayWhatTheCardHasShownAlsoIfTheProductHasLeft) {
+  {
+    BuyingGame game(folder.Path());
+    game.payout.isBroken = true;
+    game.PlayOn();
+    game.listener.InitiatePurchase(BuyingGame::kPocketful);
+    game.Steps(20);
+  }
+  BuyingGame game(folder.Path());
+  game.catalog.Set(ProductCatalogSettings());
+  game.PlayOn();
+  EXPECT_EQ(game.Gems(), 80);
+}
+
 // Whichever save the game goes on with gets what is open.
 TEST_F(Purchases, RestWhileAnotherSaveMayTakeOver) {
   std::string saveBefore;

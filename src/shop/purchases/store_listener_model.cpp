@@ -4,6 +4,7 @@
 
 #include "analytics/purchase_analytics.h"
 #include "analytics/shop_events.h"
+#include "base/json.h"
 #include "base/log.h"
 #include "economy/wallets/wallets.h"
 #include "persistence/persistence.h"
@@ -23,13 +24,18 @@ StoreListener::StoreListener(IStoreService& store, IAPLogger& log, IPersistence&
             HandlePurchaseFailed(productId, reason);
           })) {}
 
-Task<bool> StoreListener::Initialize(std::vector<StoreDefinition> catalog) {
+Task<bool> StoreListener::Initialize(std::shared_ptr<const ProductCatalogSettings> catalog) {
+  std::vector<StoreDefinition> definitions;
+  for (const ProductSettings& each : catalog->iaps) {
+    definitions.push_back({each.id, each.consumable, each.baseUsdPrice});
+  }
   try {
-    products_ = co_await store_.Open(std::move(catalog));
+    products_ = co_await store_.Open(std::move(definitions));
   } catch (...) {
     LogException(std::current_exception(), "the store does not open");
     co_return false;
   }
+  catalog_ = std::move(catalog);
   isInitialized_ = true;
   OnInitializationFinished.Raise();
   co_return true;
@@ -52,9 +58,15 @@ void StoreListener::InitiatePurchase(const std::string& productId, PurchaseNote 
         {productId, PurchaseFailureReason::PurchasingUnavailable, std::move(note)});
     return;
   }
+  AddPayouts(productId, note);
   log_.AddPendingPurchase(productId, std::move(note));
   OnPurchaseInitiated.Raise(productId);
   Keep(AskStore(productId));
+}
+
+void StoreListener::AddPayouts(const std::string& productId, PurchaseNote& note) const {
+  const auto product = std::ranges::find(catalog_->iaps, productId, &ProductSettings::id);
+  if (product != catalog_->iaps.end()) note[kPayoutsNote] = ToJson(product->payouts);
 }
 
 // Money may be taken as soon as the store is asked, so what it is for is on the disk by then.

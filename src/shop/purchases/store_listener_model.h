@@ -1,7 +1,9 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
+#include "shop/products/iap_settings.h"
 #include "shop/purchases/store_listener.h"
 
 class IAPLogger;
@@ -17,12 +19,14 @@ class StoreListener : public IVantorelStoreListener {
                 IIAPLocalAnalytics& counters);
 
   // Opens the store; what it delivers then has its handler already. False: try again later.
-  Task<bool> Initialize(std::vector<StoreDefinition> catalog);
+  Task<bool> Initialize(std::shared_ptr<const ProductCatalogSettings> catalog);
   // The session ends. What comes from now on is for the next one.
   void Close();
 
   bool Initialized() const override { return isInitialized_; }
   const std::vector<StoreProduct>& Products() const { return products_; }
+  // As it was when the store opened: prices and contents stay on their cards until the next start.
+  const ProductCatalogSettings& Catalog() const { return *catalog_; }
   void InitiatePurchase(const std::string& productId, PurchaseNote note = {}) override;
   void RestorePurchase() override;
 
@@ -30,6 +34,7 @@ class StoreListener : public IVantorelStoreListener {
   CompletePurchaseData ConfirmPendingPurchase(const StoreDelivery& delivery);  // tells everybody
 
  private:
+  void AddPayouts(const std::string& productId, PurchaseNote& note) const;
   Task<> AskStore(std::string productId);
   Task<> Restore();
   void HandlePurchaseFailed(const std::string& productId, PurchaseFailureReason reason);
@@ -43,6 +48,7 @@ class StoreListener : public IVantorelStoreListener {
   IAnalyticsManager& analytics_;
   IIAPLocalAnalytics& counters_;
   std::vector<StoreProduct> products_;
+  std::shared_ptr<const ProductCatalogSettings> catalog_;
   bool isInitialized_ = false;
   std::vector<Task<>> tasks_;
   Subscription failures_;

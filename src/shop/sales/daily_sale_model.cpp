@@ -84,17 +84,18 @@ std::optional<CurrencyRewardSettings> DailySaleModel::GetCurrencyPrice(int itemI
   return item->currencyReward;
 }
 
-bool DailySaleModel::PurchaseByCurrency(int itemId) {
+bool DailySaleModel::PurchaseByCurrency(int itemId, CurrencyInfo price) {
   const ItemPurchaseData* offer = FindInStock(itemId);
   const auto item = GetItemSettings(itemId);
   if (!offer || !item) return false;
   if (item->costType == DynamicCostType::Ad) {
     throw InvalidOperationError("Trying to purchase daily item with currency but cost type is Ad.");
   }
-  const AbsoluteCurrency price(counter_.wallets, item->currencyReward);
-  if (!counter_.spending.SpendOn(CurrencySpentSource::DailySale, price)) return false;
-  ShopEvents::BoughtDailyItem(counter_.analytics, itemId, DynamicCostType::Currency, price.Type(),
-                              price.Value() == 0);
+  if (!counter_.spending.SpendOn(CurrencySpentSource::DailySale, {counter_.wallets, price})) {
+    return false;
+  }
+  ShopEvents::BoughtDailyItem(counter_.analytics, itemId, DynamicCostType::Currency, price.type,
+                              price.value == 0);
   HandOut(itemId);
   return true;
 }

@@ -9,6 +9,7 @@
 #include "economy/resets/reset_type_container.h"
 #include "shop/sales/sale_counter.h"
 #include "shop/shop_data.h"
+#include "values/currency_info.h"
 #include "values/generic_reward_settings.h"
 
 class ITutorialStepStateProvider;
@@ -52,8 +53,9 @@ class DailySaleModel : public Referable {
 
   // None: there is no such offer.
   std::optional<CurrencyRewardSettings> GetCurrencyPrice(int itemId) const;
-  // False: refused, nothing changed. Throws for what only an ad can buy.
-  [[nodiscard]] bool PurchaseByCurrency(int itemId);
+  // For the price that he has seen. False: refused, nothing changed. Throws for what only an ad can
+  // buy.
+  [[nodiscard]] bool PurchaseByCurrency(int itemId, CurrencyInfo price);
   void PurchaseByAds(int itemId, std::function<void()> onBought = {});
 
   // For the shop's lesson the first thing in stock costs nothing. None: all is sold out.

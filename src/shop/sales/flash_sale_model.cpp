@@ -80,14 +80,14 @@ const CurrencyRewardSettings* FlashSaleModel::GetCurrencyPrice(int itemId) const
   return item->PriceIn(offer->currencyType);
 }
 
-bool FlashSaleModel::PurchaseByCurrency(int itemId) {
+bool FlashSaleModel::PurchaseByCurrency(int itemId, CurrencyInfo price) {
   const ItemPurchaseData* offer = Find(itemId);
-  const CurrencyRewardSettings* asked = GetCurrencyPrice(itemId);
-  if (!offer || offer->amount < 1 || !asked) return false;
-  const AbsoluteCurrency price(counter_.wallets, *asked);
-  if (!counter_.spending.SpendOn(CurrencySpentSource::FlashSale, price)) return false;
-  ShopEvents::BoughtItem(counter_.analytics, itemId, DynamicCostType::Currency, price.Type(),
-                         price.Value() == 0);
+  if (!offer || offer->amount < 1 || offer->costType == DynamicCostType::Ad) return false;
+  if (!counter_.spending.SpendOn(CurrencySpentSource::FlashSale, {counter_.wallets, price})) {
+    return false;
+  }
+  ShopEvents::BoughtItem(counter_.analytics, itemId, DynamicCostType::Currency, price.type,
+                         price.value == 0);
   HandOut(itemId);
   return true;
 }

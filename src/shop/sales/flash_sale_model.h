@@ -29,8 +29,8 @@ class FlashSaleModel : public Referable {
   // Null for what is paid by an ad, and for what is not there.
   const CurrencyRewardSettings* GetCurrencyPrice(int itemId) const;
 
-  // One piece. False: refused, nothing changed.
-  [[nodiscard]] bool PurchaseByCurrency(int itemId);
+  // One piece, for the price that he has seen. False: refused, nothing changed.
+  [[nodiscard]] bool PurchaseByCurrency(int itemId, CurrencyInfo price);
   // Once it was watched the item comes, also if there is new stock by then.
   void PurchaseByAd(int itemId, std::function<void()> onBought = {});
 

@@ -77,18 +77,20 @@ AbsoluteCurrency FlashSaleRefresher::RefreshCurrencyCost() const {
   return {counter_.wallets, gems, CurrencyType::Hard, MapId::Map0};
 }
 
-bool FlashSaleRefresher::RefreshByCurrency() {
+bool FlashSaleRefresher::RefreshByCurrency(CurrencyInfo price) {
   if (costType_ == DynamicCostType::Ad) {
     throw InvalidOperationError("Trying to refresh flash shop with currency but cost type is Ad.");
   }
-  const AbsoluteCurrency price = RefreshCurrencyCost();
-  if (!counter_.spending.SpendOn(CurrencySpentSource::FlashSaleRefresh, price)) return false;
+  if (!counter_.spending.SpendOn(CurrencySpentSource::FlashSaleRefresh,
+                                 {counter_.wallets, price})) {
+    return false;
+  }
   ++data_.currencyRefreshCount;
   currencyReset_.IncreaseResetTime();
   Report(DynamicCostType::Currency);
   ForceRefresh();
   OnRechargeCostUpdated.Raise();
-  OnPaidInGems.Raise(price.Value());
+  OnPaidInGems.Raise(price.value);
   return true;
 }
 

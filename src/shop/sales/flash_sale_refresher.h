@@ -25,7 +25,7 @@ class FlashSaleRefresher : public Referable {
   DynamicCostType RechargeCostType() const { return costType_; }
   AbsoluteCurrency RefreshCurrencyCost() const;
   // Both throw where new stock is not paid that way.
-  [[nodiscard]] bool RefreshByCurrency();
+  [[nodiscard]] bool RefreshByCurrency(CurrencyInfo price);  // that he has seen
   void RefreshByAd();
 
   int AvailableAdCount() const { return adSettings_.adLimit - data_.adPurchaseCount; }

@@ -70,6 +70,12 @@ struct TestSales {
   FlashSaleRefresher& Refresher() { return Flash().Refresher(); }
   void EarnGems(int gems) { purse.Gems().EarnSilent(gems, CurrencyEarnSource::Unknown); }
   int Price() { return Refresher().RefreshCurrencyCost().Value(); }
+  bool BuyDaily(int itemId) {
+    return Daily().PurchaseByCurrency(itemId, Shown(*Daily().GetCurrencyPrice(itemId)));
+  }
+  static CurrencyInfo Shown(const CurrencyRewardSettings& price) {
+    return {price.currencyAmount, price.currencyType, price.mapId};
+  }
   std::vector<int> AmountsOfDay() {
     std::vector<int> amounts;
     for (const ItemPurchaseData& item : Daily().SaleItemStock()) amounts.push_back(item.amount);
@@ -90,7 +96,7 @@ TEST_F(Sales, NewStockIsDearerEachTimeUntilMidnight) {
   std::vector<int> prices;
   for (int i = 0; i < 5; ++i) {
     prices.push_back(Price());
-    EXPECT_TRUE(Refresher().RefreshByCurrency());
+    EXPECT_TRUE(Refresher().RefreshByCurrency(Refresher().RefreshCurrencyCost().Info()));
   }
   EXPECT_THAT(prices, ElementsAre(10, 15, 22, 34, 51));
   EXPECT_EQ(purse.Gems().Current(), 50 + 500 - 132);
@@ -98,7 +104,7 @@ TEST_F(Sales, NewStockIsDearerEachTimeUntilMidnight) {
   EXPECT_EQ(Price(), 10);
   EXPECT_TRUE(purse.Gems().Spend(purse.Gems().Current()));
   const auto stock = Flash().FlashSaleItemStock();
-  EXPECT_FALSE(Refresher().RefreshByCurrency());
+  EXPECT_FALSE(Refresher().RefreshByCurrency(Refresher().RefreshCurrencyCost().Info()));
   EXPECT_EQ(Flash().FlashSaleItemStock(), stock);
 }
 
@@ -161,13 +167,13 @@ TEST_F(Sales, AMissingSlotAndTooFewThingsLeaveTheOthersForSale) {
 TEST_F(Sales, AThingIsSoldOnceForItsPriceAndLiesInTheRewardBox) {
   Start();
   const int itemId = Flash().FlashSaleItemStock()[0].id;
-  const int price = Flash().GetCurrencyPrice(itemId)->currencyAmount;
-  EXPECT_FALSE(Flash().PurchaseByCurrency(itemId));
-  purse.Coins().EarnSilent(2 * price, CurrencyEarnSource::Unknown);
-  EXPECT_TRUE(Flash().PurchaseByCurrency(itemId));
-  EXPECT_FALSE(Flash().PurchaseByCurrency(itemId));
-  EXPECT_FALSE(Flash().PurchaseByCurrency(1));
-  EXPECT_EQ(purse.Coins().Current(), price);
+  const CurrencyInfo price = Shown(*Flash().GetCurrencyPrice(itemId));
+  EXPECT_FALSE(Flash().PurchaseByCurrency(itemId, price));
+  purse.Coins().EarnSilent(2 * price.value, CurrencyEarnSource::Unknown);
+  EXPECT_TRUE(Flash().PurchaseByCurrency(itemId, price));
+  EXPECT_FALSE(Flash().PurchaseByCurrency(itemId, price));
+  EXPECT_FALSE(Flash().PurchaseByCurrency(1, price));
+  EXPECT_EQ(purse.Coins().Current(), price.value);
   EXPECT_THAT(purse.rewardBox.entries,
               ElementsAre(RecordedRewardQueues::Entry{0, itemId, RewardSource::Shop}));
 }
@@ -203,7 +209,7 @@ TEST_F(Sales, WhatAnAdWasWatchedForComesAlsoIfTheStockIsNew) {
   Start();
   const ItemPurchaseData offer = Flash().FlashSaleItemStock()[0];
   EXPECT_EQ(offer.costType, DynamicCostType::Ad);
-  EXPECT_FALSE(Flash().PurchaseByCurrency(offer.id));
+  EXPECT_FALSE(Flash().PurchaseByCurrency(offer.id, {}));
   bool flew = false;
   Flash().PurchaseByAd(offer.id, [&] { flew = true; });
   Refresher().ForceRefresh();
@@ -244,9 +250,9 @@ TEST_F(Sales, TheDaysThingsAreBackAfterMidnightAlsoIfTheGameWasClosed) {
   Start();
   EXPECT_THAT(AmountsOfDay(), ElementsAre(1, 1, 1, 1, 1, 1, 1, 1, 1));
   EXPECT_TRUE(Daily().NoItemsPurchased());
-  EXPECT_TRUE(Daily().PurchaseByCurrency(kFlatBattery));
-  EXPECT_TRUE(Daily().PurchaseByCurrency(kPiggyBank));
-  EXPECT_FALSE(Daily().PurchaseByCurrency(kPiggyBank));
+  EXPECT_TRUE(BuyDaily(kFlatBattery));
+  EXPECT_TRUE(BuyDaily(kPiggyBank));
+  EXPECT_FALSE(BuyDaily(kPiggyBank));
   EXPECT_EQ(purse.Gems().Current(), 48);
   EXPECT_THAT(AmountsOfDay(), ElementsAre(0, 0, 1, 1, 1, 1, 1, 1, 1));
 
@@ -261,7 +267,7 @@ TEST_F(Sales, TheDaysThingsAreBackAfterMidnightAlsoIfTheGameWasClosed) {
 
 TEST_F(Sales, ANewPriceKeepsTheStockAndAnotherCurrencyRenewsIt) {
   Start();
-  EXPECT_TRUE(Daily().PurchaseByCurrency(kPiggyBank));
+  EXPECT_TRUE(BuyDaily(kPiggyBank));
   auto& settings = orders.board.Settings<DailySaleSettings>();
   auto changed = *settings.Value();
   changed.dailySaleItems[1].currencyReward.currencyAmount = 5;
@@ -274,13 +280,13 @@ TEST_F(Sales, ANewPriceKeepsTheStockAndAnotherCurrencyRenewsIt) {
 
 TEST_F(Sales, ForTheLessonTheFirstThingInStockIsFree) {
   Start();
-  EXPECT_TRUE(Daily().PurchaseByCurrency(kFlatBattery));
+  EXPECT_TRUE(BuyDaily(kFlatBattery));
   EXPECT_EQ(Daily().OverrideFirstItem(), kPiggyBank);
   EXPECT_EQ(Daily().GetCurrencyPrice(kPiggyBank)->currencyAmount, 0);
   Daily().TryClearOverridenItem();
   EXPECT_EQ(Daily().GetCurrencyPrice(kPiggyBank)->currencyAmount, 2);
   Daily().OverrideFirstItem();
-  EXPECT_TRUE(Daily().PurchaseByCurrency(kPiggyBank));
+  EXPECT_TRUE(BuyDaily(kPiggyBank));
   EXPECT_EQ(purse.Gems().Current(), 50);
 }
 

@@ -106,7 +106,7 @@ struct BuyingGame {
   UserIAPData& purchases = player.iapData.OrNew();
   IAPLogger log{purchases, machine.calendar, machine.entropy};
   StoreListener listener{store, log, machine.persistence, wallets, purse.analytics, purse.counters};
-  IAPProductManagerModel products{listener, catalog, rows};
+  IAPProductManagerModel products{listener, rows};
   IAPFulfillmentModel payments{listener,    store, log,    machine.persistence,
                                preferences, cards, workers};
   PendingIAPManagerModel pending{*machine.Save().gameSessionData->pendingIAPData, listener,

@@ -12,9 +12,8 @@ ShopDailySaleController::ShopDailySaleController(DailySaleModel& model, const Sa
 void ShopDailySaleController::SetView(DailySaleView& view) {
   view_ = view;
   cards_.Place(view.EntriesContainer(), [this](SaleItemController& card) {
-    cardEvents_ += card.View().OnPurchaseRequest.Subscribe([this, &card] { HandlePurchase(card); });
-    cardEvents_ +=
-        card.View().OnAdPurchaseRequest.Subscribe([this, &card] { HandleAdPurchase(card); });
+    cardEvents_ += card.OnPurchaseRequest.Subscribe([this, &card] { HandlePurchase(card); });
+    cardEvents_ += card.OnAdPurchaseRequest.Subscribe([this, &card] { HandleAdPurchase(card); });
   });
 }
 
@@ -46,8 +45,8 @@ void ShopDailySaleController::Synchronize() {
 
 void ShopDailySaleController::HandlePurchase(SaleItemController& card) {
   const ItemPurchaseData item = card.Item();
-  model_.PurchaseByCurrency(item.id) ? tools_.FlyFrom(card.View(), item.id)
-                                     : tools_.TellRefusal(item);
+  model_.PurchaseByCurrency(item.id, card.ShownPrice()) ? tools_.FlyFrom(card.View(), item.id)
+                                                        : tools_.TellRefusal(item);
 }
 
 void ShopDailySaleController::HandleAdPurchase(SaleItemController& card) {

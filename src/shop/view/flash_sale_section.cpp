@@ -43,9 +43,8 @@ void ShopFlashSaleController::SetView(FlashSaleView& view) {
   refreshButton_->AdButton().OverrideWatchText(
       tools_.texts.GetTranslation("Main/shop_sale_refresh_button"));
   cards_.Place(view.EntriesContainer(), [this](SaleItemController& card) {
-    viewEvents_ += card.View().OnPurchaseRequest.Subscribe([this, &card] { HandlePurchase(card); });
-    viewEvents_ +=
-        card.View().OnAdPurchaseRequest.Subscribe([this, &card] { HandleAdPurchase(card); });
+    viewEvents_ += card.OnPurchaseRequest.Subscribe([this, &card] { HandlePurchase(card); });
+    viewEvents_ += card.OnAdPurchaseRequest.Subscribe([this, &card] { HandleAdPurchase(card); });
   });
 }
 
@@ -92,14 +91,15 @@ void ShopFlashSaleController::Synchronize(bool isAnimated) {
 void ShopFlashSaleController::ShowRefreshButton() {
   const DynamicCostType type = model_.Refresher().RechargeCostType();
   view_->TopBar().SetAsTwoOptionState(type == DynamicCostType::CurrencyOrAd);
-  refreshButton_->Enable(type, model_.Refresher().RefreshCurrencyCost().Info());
+  refreshPrice_ = model_.Refresher().RefreshCurrencyCost().Info();
+  refreshButton_->Enable(type, refreshPrice_);
 }
 
 void ShopFlashSaleController::HandleRefreshRequest() {
   constexpr float kCooldownSeconds = 1;  // a double tap buys once
   switch (model_.Refresher().RechargeCostType()) {
     case DynamicCostType::Currency:
-      if (model_.Refresher().RefreshByCurrency()) {
+      if (model_.Refresher().RefreshByCurrency(refreshPrice_)) {
         view_->TopBar().CostButton().CurrencyButton().EnterCooldown(kCooldownSeconds);
       }
       return;
@@ -114,7 +114,7 @@ void ShopFlashSaleController::HandleRefreshRequest() {
 
 void ShopFlashSaleController::HandlePurchase(SaleItemController& card) {
   const ItemPurchaseData item = card.Item();
-  if (!model_.PurchaseByCurrency(item.id)) return tools_.TellRefusal(item);
+  if (!model_.PurchaseByCurrency(item.id, card.ShownPrice())) return tools_.TellRefusal(item);
   tools_.FlyFrom(card.View(), item.id);
   GiveEventPoints(item, card);
 }

@@ -66,6 +66,7 @@ class ShopFlashSaleController : public IShopSectionController {
   SaleCards cards_;
   RefreshTimer timer_;
   std::unique_ptr<DynamicCostButtonUIController> refreshButton_;
+  CurrencyInfo refreshPrice_;  // that it shows
   Subscriptions viewEvents_;
   Subscriptions subscriptions_;
 };

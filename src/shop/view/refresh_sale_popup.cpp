@@ -7,7 +7,8 @@ void RefreshSaleController::Enable() {
   RefreshSaleView& view = *view_.Value();
   view.Open();
   adButton_.Enable();
-  CurrencyButtonUIController(view.CurrencyButton()).Enable(refresher_.RefreshCurrencyCost().Info());
+  price_ = refresher_.RefreshCurrencyCost().Info();
+  CurrencyButtonUIController(view.CurrencyButton()).Enable(price_);
 }
 
 // A price that he cannot pay leads on to the gems, which the popup would cover.
@@ -19,7 +20,7 @@ void RefreshSaleController::SetupView(RefreshSaleView& view) {
   });
   subscriptions_ += view.CurrencyButton().OnClick.Subscribe([this] {
     view_.Value()->Close();
-    (void)refresher_.RefreshByCurrency();
+    (void)refresher_.RefreshByCurrency(price_);
   });
   subscriptions_ += view.OnClose.Subscribe([this] { adButton_.Disable(); });
 }

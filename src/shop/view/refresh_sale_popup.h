@@ -35,5 +35,6 @@ class RefreshSaleController {
   FlashSaleRefresher& refresher_;
   const ILazy<Ref<RefreshSaleView>>& view_;
   AdButtonUIController adButton_;
+  CurrencyInfo price_;  // that it shows
   Subscriptions subscriptions_;
 };

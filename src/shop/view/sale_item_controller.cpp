@@ -28,8 +28,11 @@ SaleItemController::SaleItemController(CardItemPurchaseView& view, const SaleCar
       button_(tools.ads, tools.connection, view.PurchaseButton()),
       itemAmountText_(tools.texts, "Main/shop_sale_remaining"),
       outOfStockText_(tools.texts, "Main/shop_sale_out_of_stock"),
-      itemChange_(view),
-      infoClicks_(view.OnInfoClick.Subscribe([this] { tools_.OpenItemPage(item_.id); })) {}
+      itemChange_(view) {
+  taps_ += view.OnInfoClick.Subscribe([this] { tools_.OpenItemPage(item_.id); });
+  taps_ += view.OnPurchaseRequest.Subscribe([this] { Ask(OnPurchaseRequest); });
+  taps_ += view.OnAdPurchaseRequest.Subscribe([this] { Ask(OnAdPurchaseRequest); });
+}
 
 void SaleItemController::Enable(const ItemPurchaseData& item, const Price& price,
                                 const AdditionalBadges& badges) {
@@ -46,6 +49,7 @@ void SaleItemController::Show(const ItemPurchaseData& item, const Price& price,
 
 void SaleItemController::AnimateItemChange(const ItemPurchaseData& item, const Price& price,
                                            float delay, const AdditionalBadges& badges) {
+  isLeaving_ = true;
   itemChange_.Start(Change(*this, item, price, delay, badges));
 }
 
@@ -65,7 +69,10 @@ void SaleItemController::Disable() {
 
 void SaleItemController::Fill(const ItemPurchaseData& item, const Price& price,
                               std::string_view description) {
+  isLeaving_ = false;
   item_ = item;
+  const CurrencyRewardSettings amount = price.value_or(CurrencyRewardSettings());
+  price_ = {amount.currencyAmount, amount.currencyType, amount.mapId};
   view_->itemId = std::to_string(item.id);
   view_->SetItemVisual(tools_.pictures.GetLargeById(item.id));
   view_->SetDescriptionText(description);
@@ -73,8 +80,7 @@ void SaleItemController::Fill(const ItemPurchaseData& item, const Price& price,
   view_->SetupPromoTag({});
   view_->ResetAnimation();
   if (item.amount < 1) return button_.Disable();
-  const CurrencyRewardSettings amount = price.value_or(CurrencyRewardSettings());
-  button_.Enable(item.costType, {amount.currencyAmount, amount.currencyType, amount.mapId});
+  button_.Enable(item.costType, price_);
 }
 
 void SaleCards::Place(Object& container, OnNewCard onNewCard) {

@@ -64,23 +64,33 @@ class SaleItemController {
                          const AdditionalBadges& badges);
   void Disable();  // it is not seen
 
+  // What the card shows, and what is bought there: whatever else has changed since it was filled.
   CardItemPurchaseView& View() const { return *view_; }
   const ItemPurchaseData& Item() const { return item_; }
+  const CurrencyInfo& ShownPrice() const { return price_; }
+
+  Event<> OnPurchaseRequest;  // neither comes while the old thing goes
+  Event<> OnAdPurchaseRequest;
 
  private:
   static Routine Change(SaleItemController& self, ItemPurchaseData item, Price price, float delay,
                         AdditionalBadges badges);
   void Show(const ItemPurchaseData& item, const Price& price, const AdditionalBadges& badges);
   void Fill(const ItemPurchaseData& item, const Price& price, std::string_view description);
+  void Ask(const Event<>& request) {
+    if (!isLeaving_) request.Raise();
+  }
 
   Ref<CardItemPurchaseView> view_;
   const SaleCardTools& tools_;
   ItemPurchaseData item_;
+  CurrencyInfo price_;
+  bool isLeaving_ = false;  // another thing takes its place
   DynamicCostButtonUIController button_;
   LocalizedText itemAmountText_;
   LocalizedText outOfStockText_;
   UniqueCoroutine itemChange_;
-  Subscription infoClicks_;
+  Subscriptions taps_;
 };
 
 // The cards of one section. They are made when they are first needed, and used again.

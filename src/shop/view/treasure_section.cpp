@@ -14,9 +14,9 @@ void RandomTreasureRewardController::SetView(RandomTreasureRewardView& view) {
     const auto place = [&card] {
       return FlightToGround(ScreenToFlight(card.View().ItemPosition()));
     };
-    cardEvents_ += card.View().OnPurchaseRequest.Subscribe(
+    cardEvents_ += card.OnPurchaseRequest.Subscribe(
         [this, &card, place] { (void)purchase_.PurchaseByCurrency(card.Item().id, place()); });
-    cardEvents_ += card.View().OnAdPurchaseRequest.Subscribe(
+    cardEvents_ += card.OnAdPurchaseRequest.Subscribe(
         [this, &card, place] { purchase_.PurchaseByAds(card.Item().id, place()); });
   });
 }

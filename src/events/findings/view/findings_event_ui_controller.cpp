@@ -62,6 +62,10 @@ bool FindingsEventUIController::SyncBox(const Box& box, int place) {
   box.view->GetObject().SetActive(pack != nullptr);
   if (!pack) return false;
   const auto& rewards = model_.GetReward(place)->rewards;
+  if (place == 0) {
+    shownPack_ = *pack;
+    shownRewards_ = rewards;
+  }
   for (size_t i = 0; i < box.items.size(); ++i) {
     if (i < rewards.size()) {
       box.items[i]->SetupReward(rewards[i]);
@@ -95,8 +99,12 @@ void FindingsEventUIController::SyncPrice(FindingsEventPackUIView& view,
   }
 }
 
+// Where new settings have changed the box, he sees it first.
 void FindingsEventUIController::Buy() {
   const FindingsEventPackSettings* pack = model_.GetPack();
+  if (!pack || *pack != shownPack_ || model_.GetReward()->rewards != shownRewards_) {
+    return SyncView();
+  }
   if (FindingsEventModel::GetPurchaseType(pack) != FindingsEventPurchaseType::IAP) {
     return (void)model_.OpenCurrentBox();
   }

@@ -65,7 +65,9 @@ class FindingsEventUIController {
   FullscreenRaycastBlocker& blocker_;
   const TimeFormatter& times_;
   Ref<FindingsEventUIView> view_;
-  std::vector<Box> boxes_;  // the current one first
+  std::vector<Box> boxes_;               // the current one first
+  FindingsEventPackSettings shownPack_;  // what stands on it, and in it
+  std::vector<GenericRewardSettings> shownRewards_;
   UniqueCoroutine opening_;
   UniqueCoroutine moving_;
   Subscription earned_;

@@ -6,7 +6,6 @@
 #include "base/scope.h"
 #include "board/flights/flight_space.h"
 #include "economy/collect_announcer.h"
-#include "economy/energy/energy.h"
 #include "economy/energy/energy_settings.h"
 #include "hud/view/popups/energy_recovery_ui_view.h"
 #include "toolkit/time_formatter.h"
@@ -52,11 +51,12 @@ void EnergyRecoveryMultipleOptionController::SyncView() {
 void EnergyRecoveryMultipleOptionController::SetupCurrencyOption() {
   CurrencyButtonUI& button = view_->CurrencyButton();
   const auto& texts = view_->Service<LocalizationProvider>();
-  const CurrencyInfo price = model_.RechargeCost().Info();
+  refill_ = model_.Refill();
+  const CurrencyInfo& price = refill_.price;
   button.SetButtonColor(button.IsLocked() ? ButtonColors::Gray : ButtonColors::Green);
   button.SetPriceText(price.value == 0 ? texts.GetTranslation("Generic/generic_free")
                                        : price.ToEmojiString(texts.CurrentLanguage()));
-  view_->CurrencyOption().SetAmount(model_.Settings()->recoveryHCAmount);
+  view_->CurrencyOption().SetAmount(refill_.energy);
 }
 
 void EnergyRecoveryMultipleOptionController::SetupAdOption() {

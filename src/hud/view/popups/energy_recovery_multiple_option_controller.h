@@ -1,12 +1,11 @@
 #pragma once
 
+#include "economy/energy/energy.h"
 #include "economy/view/cost_button_controllers.h"
 
 class CollectAnnouncer;
 class EnergyRecoveryUIView;
-class IEnergyModel;
 class TimeFormatter;
-enum class EnergyRestoreSource;
 
 // The two offers of the energy popup, for gems and for an ad.
 class EnergyRecoveryMultipleOptionController {
@@ -19,6 +18,7 @@ class EnergyRecoveryMultipleOptionController {
 
   void Enable(EnergyRecoveryUIView& view);
   void Disable();
+  const EnergyRefill& ShownRefill() const { return refill_; }  // for gems
 
  private:
   void SyncView();
@@ -31,6 +31,7 @@ class EnergyRecoveryMultipleOptionController {
   CollectAnnouncer& announcer_;
   const TimeFormatter& times_;
   Ref<EnergyRecoveryUIView> view_;
+  EnergyRefill refill_;
   AdButtonUIController adButton_;
   Subscriptions subscriptions_;
 };

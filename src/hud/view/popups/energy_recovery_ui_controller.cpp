@@ -53,7 +53,7 @@ void EnergyRecoveryUIController::HandleEnergyDepleted() {
 
 void EnergyRecoveryUIController::SetupView(EnergyRecoveryUIView& view) {
   subscriptions_ += view.CurrencyButton().OnClick.Subscribe([this] {
-    if (IsClickEnabled()) (void)model_.RecoverByCurrency();
+    if (IsClickEnabled()) (void)model_.RecoverByCurrency(options_.ShownRefill());
   });
   subscriptions_ += view.AdButton().OnClick.Subscribe([this] {
     if (IsClickEnabled()) model_.RecoverByAd();
