@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "values/currency_type.h"
+#include "values/most.h"
 #include "values/reset_type_settings.h"
 
 // How often the player may pay with an ad instead of currency, and what he gets for one. Those who
@@ -15,11 +16,11 @@ struct EnergyAdSettings {
   std::optional<ResetTypeSettings> adResetSettings = {};
 
   bool operator==(const EnergyAdSettings&) const = default;
-  static constexpr auto fields =
-      Fields(Field{"recoveryCostType", &EnergyAdSettings::recoveryCostType},
-             Field{"recoveryAdAmount", &EnergyAdSettings::recoveryAdAmount},
-             Field{"adLimit", &EnergyAdSettings::adLimit},
-             Field{"adResetSettings", &EnergyAdSettings::adResetSettings});
+  static constexpr auto fields = Fields(
+      Field{"recoveryCostType", &EnergyAdSettings::recoveryCostType},
+      Field{"recoveryAdAmount", &EnergyAdSettings::recoveryAdAmount, AtLeast(0), kMostOfACurrency},
+      Field{"adLimit", &EnergyAdSettings::adLimit},
+      Field{"adResetSettings", &EnergyAdSettings::adResetSettings});
 };
 
 struct EnergyBuyerAdSettings : EnergyAdSettings {
@@ -115,5 +116,5 @@ struct RandomTreasureAdSettings {
   static constexpr auto fields =
       Fields(Field{"tier", &RandomTreasureAdSettings::tier},
              Field{"rewardsStack", &RandomTreasureAdSettings::rewardsStack},
-             Field{"rewardsRecharge", &RandomTreasureAdSettings::rewardsRecharge});
+             Field{"rewardsRecharge", &RandomTreasureAdSettings::rewardsRecharge, AtLeast(0)});
 };

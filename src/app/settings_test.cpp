@@ -5,9 +5,12 @@
 #include <string>
 #include <vector>
 
+#include "app/testing/order_moves.h"
 #include "app/testing/player/simulated_player.h"
 #include "app/testing/test_game.h"
+#include "app/testing/town_moves.h"
 #include "base/files.h"
+#include "base/json_value.h"
 #include "config/remote_settings.h"
 #include "config/settings_bindings.h"
 #include "economy/wallets/wallets.h"
@@ -57,6 +60,27 @@ std::vector<BoundSetting> BoundSettings() {
   return all;
 }
 
+// The first member of that name gets another value, or another name.
+bool ChangeFirst(JsonValue& value, const std::string& member, const std::string& other) {
+  if (auto* list = value.AsList()) {
+    for (JsonValue& each : *list) {
+      if (ChangeFirst(each, member, other)) return true;
+    }
+  }
+  auto* object = value.AsObject();
+  if (!object) return false;
+  if (JsonValue* found = object->Find(member)) {
+    JsonValue changed = other.empty() ? std::move(*found) : FromJson<JsonValue>(other);
+    object->Remove(member);
+    (*object)[other.empty() ? member + "s" : member] = std::move(changed);
+    return true;
+  }
+  for (auto& [name, each] : *object) {
+    if (ChangeFirst(each, member, other)) return true;
+  }
+  return false;
+}
+
 std::string FileOf(std::string_view asset) { return fmt::format("Settings/Remote/{}.json", asset); }
 
 }  // namespace
@@ -81,6 +105,96 @@ TEST(Settings, AMisspeltPriceIsNamedAtTheStart) {
   EXPECT_THAT(game.Errors(), testing::UnorderedElementsAre(
                                  HasSubstr("energy-settings: root.recoveryHCCosts"),
                                  HasSubstr("energy-settings: root.recoveryHCCost is 0")));
+}
+
+// Each is one slip of the hand in the settings that are shipped.
+TEST(Settings, ASlipOfTheHandIsRefused) {
+  const struct {
+    std::string key;
+    std::string member;
+    std::string value = "";  // empty: the member is misspelt
+  } slips[] = {
+      {"boardItemSettings", "spendsEnergy"},
+      {"boardItemSettings", "dropsPerRecharge", "2000000000"},
+      {"boardItemSettings", "dropRate", "-1"},
+      {"boardItemSettings", "level", "2000000000"},
+      {"levelProgressionSettings", "xpObjective"},
+      {"questSettings", "cost"},
+      {"questSettings", "cost", "[]"},
+      {"questSettings", "currencyAmount", "-1"},
+      {"dailySaleSettings", "currencyReward"},
+      {"dailySaleSettings", "currencyAmount", "-1"},
+      {"dailySaleSettings", "resetSettings", R"({"resetType": "TimedReset"})"},
+      {"inventoryEntryPurchaseCatalogSettings", "price"},
+      {"inventoryEntryPurchaseCatalogSettings", "level", "2000000000"},
+      {"cobwebPriceSettings", "cobwebCostAmount"},
+      {"restorationCustomizationSettings", "specialRestorationPrice"},
+      {"iapSettings", "currencyAmount", "0"},
+      {"hardCurrencySettings", "initialHardCurrency", "2000000000"},
+      {"superChargeSettings", "energyConsumed"},
+      {"riggedOrderSettings", "maxSlots", "2000000000"},
+      {"orderConfigSettings", "bufferSize", "2000000000"},
+      {"zidezadePassEventBalanceCatalogSettings", "maxGeneratedPerDay", "2000000000"},
+      {"zidezadePassEventBalanceCatalogSettings", "maxOfType", "2000000000"},
+      {"zidezadePassEventBalanceCatalogSettings", "amount", "2000000000"},
+      {"findingsEventBalanceCatalogSettings", "priceInGems"},
+      {"liveOpsBalanceCatalogSettings1900", "dropCount", "2000000000"},
+      {"liveOpsBalanceCatalogSettings1900", "cards"},
+      {"liveOpsBalanceCatalogSettings1900", "pages"},
+      {"liveOpsBalanceCatalogSettings1900", "packs"},
+      {"liveOpsBalanceCatalogSettings1900", "guaranteedDrops"},
+      {"liveOpsBalanceCatalogSettings1900", "randomizedDrops"},
+  };
+  const std::vector<BoundSetting> settings = BoundSettings();
+  ShowLogOnTerminal(false);
+  for (const auto& [key, member, value] : slips) {
+    SCOPED_TRACE(key + " " + member + " " + value);
+    const auto setting = std::ranges::find(settings, key, &BoundSetting::key);
+    ASSERT_NE(setting, settings.end());
+    EXPECT_TRUE(ReadRemoteText({setting->record, key, setting->text}));
+    JsonValue changed = FromJson<JsonValue>(setting->text);
+    ASSERT_TRUE(ChangeFirst(changed, member, value));
+    EXPECT_FALSE(ReadRemoteText({setting->record, key, ToJson(changed)}));
+  }
+  ShowLogOnTerminal(true);
+}
+
+// Which items there are is only known while the game runs.
+TEST(Settings, WhatNamesNothingCostsItsOwnEntry) {
+  const std::string rewards = R"([{}, {"itemReward": {"itemId": 999000, "amount": 1}}])";
+  const struct {
+    std::string key;
+    std::string member;
+    std::string value;
+  } dead[] = {{"riggedOrderSettings", "itemObjectives", "[999000]"},
+              {"specialOrderSettings", "itemObjectives", "[]"},
+              {"questSettings", "rewards", rewards},
+              {"levelProgressionSettings", "rewards", rewards},
+              {"dailyRewardsSettings", "rewards", rewards},
+              {"surpriseBoxSettings", "rewards", rewards},
+              {"dailySaleSettings", "id", "999000"},
+              {"liveOpsTemplateSettings1400", "interactionSettings", "null"},
+              {"liveOpsBalanceCatalogSettings1300", "roundType", R"("Napping")"}};
+  const std::vector<BoundSetting> settings = BoundSettings();
+  JsonValue config;
+  for (const auto& [key, member, value] : dead) {
+    config[key] = FromJson<JsonValue>(std::ranges::find(settings, key, &BoundSetting::key)->text);
+    ASSERT_TRUE(ChangeFirst(config[key], member, value)) << key;
+  }
+  TestGame game;
+  game.folder.Write("data/Backend/config.json", ToJson(config));
+  TownMoves town(game);
+  town.StartAfter(0);  // and takes the present of the morning
+  town.OpenQuest();
+  EXPECT_TRUE(game.journey.IsShown("QuestDetailsUIView/title"));
+  game.Shot("dead-settings-quest");
+  game.journey.Press("backToBoard");
+  game.journey.Wait(1);
+  game.Shot("dead-settings-board");
+  EXPECT_FALSE(OrderMoves(game).CardIds().empty());
+  for (const std::string& error : game.Errors()) {
+    EXPECT_THAT(error, testing::Not(testing::HasSubstr("Failed to parse"))) << error;
+  }
 }
 
 TEST(Settings, EachMayBeEmptyButThoseThatAreTheGame) {

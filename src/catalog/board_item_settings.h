@@ -9,6 +9,7 @@
 #include "catalog/board_item_type.h"
 #include "catalog/source_item_settings.h"
 #include "values/generic_reward_settings.h"
+#include "values/most.h"
 
 struct MergeableItemSettings {
   std::vector<DroppableItemSettings> droppableItems = {};  // extras of a merge of two of these
@@ -31,8 +32,9 @@ struct CollectibleItemSettings {
   bool operator==(const CollectibleItemSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"reward", &CollectibleItemSettings::reward},
-             Field{"timeSkip", &CollectibleItemSettings::timeSkip},
-             Field{"maxEnergyIncrease", &CollectibleItemSettings::maxEnergyIncrease},
+             Field{"timeSkip", &CollectibleItemSettings::timeSkip, AtLeast(0)},
+             Field{"maxEnergyIncrease", &CollectibleItemSettings::maxEnergyIncrease, AtLeast(0),
+                   kMostOfACurrency},
              Field{"dashEventCollectible", &CollectibleItemSettings::dashEventCollectible},
              Field{"infiniteEnergy", &CollectibleItemSettings::infiniteEnergy});
 };
@@ -41,8 +43,8 @@ struct LiveOpsCollectibleItemSettings {
   int pointsAmount = {};
 
   bool operator==(const LiveOpsCollectibleItemSettings&) const = default;
-  static constexpr auto fields =
-      Fields(Field{"pointsAmount", &LiveOpsCollectibleItemSettings::pointsAmount});
+  static constexpr auto fields = Fields(Field{
+      "pointsAmount", &LiveOpsCollectibleItemSettings::pointsAmount, AtLeast(0), kMostOfACurrency});
 };
 
 struct ForcedDropsSettings {
@@ -50,8 +52,9 @@ struct ForcedDropsSettings {
   int amount = {};
 
   bool operator==(const ForcedDropsSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"itemId", &ForcedDropsSettings::itemId},
-                                        Field{"amount", &ForcedDropsSettings::amount});
+  static constexpr auto fields =
+      Fields(Field{"itemId", &ForcedDropsSettings::itemId},
+             Field{"amount", &ForcedDropsSettings::amount, AtLeast(0), kMostPieces});
 };
 
 struct ChestSettings {
@@ -59,8 +62,9 @@ struct ChestSettings {
   std::vector<ForcedDropsSettings> forcedDrops = {};
 
   bool operator==(const ChestSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"unlockingTimer", &ChestSettings::unlockingTimer},
-                                        Field{"forcedDrops", &ChestSettings::forcedDrops});
+  static constexpr auto fields =
+      Fields(Field{"unlockingTimer", &ChestSettings::unlockingTimer, AtLeast(0)},
+             Field{"forcedDrops", &ChestSettings::forcedDrops});
 };
 
 struct ObstacleItemStageSettings {
@@ -108,7 +112,8 @@ struct BoardItemSettings {
   bool operator==(const BoardItemSettings&) const = default;
   static constexpr auto fields = Fields(
       Field{"id", &BoardItemSettings::id}, Field{"itemType", &BoardItemSettings::itemType},
-      Field{"name", &BoardItemSettings::nameTag}, Field{"level", &BoardItemSettings::level},
+      Field{"name", &BoardItemSettings::nameTag},
+      Field{"level", &BoardItemSettings::level, kMostPieces},
       Field{"displayAloneInProgression", &BoardItemSettings::displayAloneInProgression},
       Field{"manualSource", &BoardItemSettings::manualSource},
       Field{"autoSource", &BoardItemSettings::autoSource},

@@ -4,14 +4,16 @@
 #include <vector>
 
 #include "base/fields.h"
+#include "values/most.h"
 
 struct DroppableItemSettings {
   int dropId = {};
   float dropRate = {};  // a weight for generators; a chance for merges and obstacles
 
   bool operator==(const DroppableItemSettings& other) const;  // the rates approximately
-  static constexpr auto fields = Fields(Field{"dropId", &DroppableItemSettings::dropId},
-                                        Field{"dropRate", &DroppableItemSettings::dropRate});
+  static constexpr auto fields =
+      Fields(Field{"dropId", &DroppableItemSettings::dropId},
+             Field{"dropRate", &DroppableItemSettings::dropRate, AtLeast(0)});
 };
 
 struct SourceDropSegmentedSettings {
@@ -55,19 +57,19 @@ struct SourceItemSettings {
   bool IsTemporarySource() const { return durability != 0; }
 
   bool operator==(const SourceItemSettings&) const = default;
-  static constexpr auto fields =
-      Fields(Field{"droppableItems", &SourceItemSettings::droppableItems},
-             Field{"dropLockedItems", &SourceItemSettings::dropLockedItems},
-             Field{"dropsPerRecharge", &SourceItemSettings::dropsPerRecharge},
-             Field{"rechargeTimer", &SourceItemSettings::rechargeCooldown},
-             Field{"rechargesStack", &SourceItemSettings::rechargesStack},
-             Field{"spendsEnergy", &SourceItemSettings::spendsEnergy},
-             Field{"tier", &SourceItemSettings::tier},
-             Field{"hideOnInfoPopup", &SourceItemSettings::hideOnInfoPopup},
-             Field{"startEmpty", &SourceItemSettings::startsEmpty},
-             Field{"destroyAfterTaps", &SourceItemSettings::durability},
-             Field{"droppedItemOnDestroy", &SourceItemSettings::droppedItemOnDestroy},
-             Field{"primaryDropCategoryId", &SourceItemSettings::primaryDropCategoryId},
-             Field{"secondaryDropCategoryId", &SourceItemSettings::secondaryDropCategoryId},
-             Field{"dropControlSettings", &SourceItemSettings::dropControlSettings});
+  static constexpr auto fields = Fields(
+      Field{"droppableItems", &SourceItemSettings::droppableItems},
+      Field{"dropLockedItems", &SourceItemSettings::dropLockedItems},
+      Field{"dropsPerRecharge", &SourceItemSettings::dropsPerRecharge, AtLeast(0), kMostPieces},
+      Field{"rechargeTimer", &SourceItemSettings::rechargeCooldown, AtLeast(0)},
+      Field{"rechargesStack", &SourceItemSettings::rechargesStack, AtLeast(0), kMostPieces},
+      Field{"spendsEnergy", &SourceItemSettings::spendsEnergy, Required()},
+      Field{"tier", &SourceItemSettings::tier},
+      Field{"hideOnInfoPopup", &SourceItemSettings::hideOnInfoPopup},
+      Field{"startEmpty", &SourceItemSettings::startsEmpty},
+      Field{"destroyAfterTaps", &SourceItemSettings::durability, AtLeast(0), kMostPieces},
+      Field{"droppedItemOnDestroy", &SourceItemSettings::droppedItemOnDestroy},
+      Field{"primaryDropCategoryId", &SourceItemSettings::primaryDropCategoryId},
+      Field{"secondaryDropCategoryId", &SourceItemSettings::secondaryDropCategoryId},
+      Field{"dropControlSettings", &SourceItemSettings::dropControlSettings});
 };

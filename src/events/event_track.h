@@ -6,6 +6,7 @@
 #include "base/ordered_map.h"
 #include "events/event_data.h"
 #include "values/generic_reward_settings.h"
+#include "values/most.h"
 
 // One step of a track. Its common side is for everybody, its premium side for those who have paid.
 struct EventRewardSettings {
@@ -19,14 +20,14 @@ struct EventRewardSettings {
   std::optional<GenericRewardSettings> premiumReward = {};
 
   bool operator==(const EventRewardSettings& other) const;
-  static constexpr auto fields =
-      Fields(Field{"uid", &EventRewardSettings::id},
-             Field{"pointsNeeded", &EventRewardSettings::pointsNeeded},
-             Field{"rewards", &EventRewardSettings::rewards},
-             Field{"premiumRewards", &EventRewardSettings::premiumRewards},
-             Field{"isSpecial", &EventRewardSettings::isSpecial},
-             Field{"reward", &EventRewardSettings::reward},
-             Field{"premiumReward", &EventRewardSettings::premiumReward});
+  static constexpr auto fields = Fields(
+      Field{"uid", &EventRewardSettings::id},
+      Field{"pointsNeeded", &EventRewardSettings::pointsNeeded, AtLeast(0), kMostOfACurrency},
+      Field{"rewards", &EventRewardSettings::rewards},
+      Field{"premiumRewards", &EventRewardSettings::premiumRewards},
+      Field{"isSpecial", &EventRewardSettings::isSpecial},
+      Field{"reward", &EventRewardSettings::reward},
+      Field{"premiumReward", &EventRewardSettings::premiumReward});
 };
 
 struct EventClaimedRewardState {

@@ -170,9 +170,12 @@ constexpr LiveOpsProgressionKind ProgressionRow(LiveOpsProgressionType type) {
       JsonKind::Of<ILiveOpsProgressionData, Data>(NameOf<Data>()),
       [](const BaseLiveOpsProgressionSettings& settings, LiveOpsProgressionSlot& slot,
          const LiveOpsData& data, Scope& event) -> std::shared_ptr<BaseLiveOpsProgressionModel> {
+        const auto& own = static_cast<const Settings&>(settings);
+        if constexpr (requires { Model::CanBeMadeOf(own); }) {
+          if (!Model::CanBeMadeOf(own)) return nullptr;
+        }
         return live_ops_rows::MakeIn<Model>(
-            event, static_cast<const Settings&>(settings),
-            live_ops_rows::RecordIn<Data>(slot, data, NameOf<Model>()));
+            event, own, live_ops_rows::RecordIn<Data>(slot, data, NameOf<Model>()));
       }};
 }
 

@@ -48,9 +48,14 @@ TEST(LiveOpsKinds, AnEventCarriesItsSettingsThroughTheSave) {
   EXPECT_FALSE(read.templateSettings);
 
   LoggedErrors log;
-  event.settingsData.SetJson(R"({"balanceSettings": 7})");
-  EXPECT_FALSE(LiveOpsSettingsCopy::Of(event).scheduleSettings);
-  EXPECT_EQ(log.texts.size(), 1u);
+  for (const char* broken :
+       {R"({"balanceSettings": 7})", R"({"balanceSettings": {"participationSettings":
+           {"type": "EventPointsSource", "pointsSettings": [{"subType": "Napping"}]}}})"}) {
+    log.texts.clear();
+    event.settingsData.SetJson(broken);
+    EXPECT_FALSE(LiveOpsSettingsCopy::Of(event).balanceSettings) << broken;
+    EXPECT_EQ(log.texts.size(), 1u) << broken;
+  }
 }
 
 TEST(LiveOpsKinds, OldCatalogsKeepTheirGoodTemplates) {

@@ -128,6 +128,7 @@ TEST(LiveOps, ABrokenOneStopsNoOther) {
   settings.AddEvent(1500, Always(1500), {.ladder = "[]"});
   settings.AddEvent(1600, Always(1600));
   settings.AddEvent(1700, Always(1700));
+  settings.AddEvent(1800, Always(1800), {.interaction = "null"});
   settings.families.balances.Remove(1600);
   settings.families.schedules[1700] = settings.families.schedules.At(1400);  // shares its uid
 
@@ -138,6 +139,8 @@ TEST(LiveOps, ABrokenOneStopsNoOther) {
     ASSERT_EQ(game.Manager().RunningLiveOps().size(), 1u);
     EXPECT_EQ(game.Only()->TemplateId(), 1400);
     EXPECT_THAT(game.log.texts, testing::Contains(testing::HasSubstr("starting live event 1500")));
+    EXPECT_THAT(game.log.texts,
+                testing::Contains(testing::HasSubstr("its interaction settings are invalid")));
     EXPECT_TRUE(game.Events().activeLiveOps.Contains(1500));  // for a better start
     save = game.Close();
   }

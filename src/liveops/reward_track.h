@@ -5,6 +5,7 @@
 
 #include "economy/rewards/claimable_reward.h"
 #include "liveops/live_op.h"
+#include "values/most.h"
 
 class IRewardManagerModel;
 
@@ -18,10 +19,10 @@ struct RewardTrackRewardSettings {
   std::vector<GenericRewardSettings> rewards = {};
 
   bool operator==(const RewardTrackRewardSettings&) const = default;
-  static constexpr auto fields =
-      Fields(Field{"rewardId", &RewardTrackRewardSettings::rewardId},
-             Field{"pointsGoal", &RewardTrackRewardSettings::pointsGoal, AtLeast(1)},
-             Field{"rewards", &RewardTrackRewardSettings::rewards});
+  static constexpr auto fields = Fields(
+      Field{"rewardId", &RewardTrackRewardSettings::rewardId},
+      Field{"pointsGoal", &RewardTrackRewardSettings::pointsGoal, AtLeast(1), kMostOfACurrency},
+      Field{"rewards", &RewardTrackRewardSettings::rewards});
 };
 
 // The same in the save, with how far the player has got.

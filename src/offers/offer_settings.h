@@ -8,6 +8,7 @@
 #include "config/remote_facade.h"
 #include "offers/bundle_info.h"
 #include "shop/bundles/daily_bundle_settings.h"
+#include "values/most.h"
 
 // When an offer may come.
 enum class BundleTriggerMoment {
@@ -34,7 +35,7 @@ struct BundleTriggerMomentSettings {
   bool operator==(const BundleTriggerMomentSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"triggerMoment", &BundleTriggerMomentSettings::triggerMoment},
-             Field{"cooldown", &BundleTriggerMomentSettings::cooldown});
+             Field{"cooldown", &BundleTriggerMomentSettings::cooldown, AtLeast(0)});
 };
 
 struct BundleTriggerMomentCatalogSettings {
@@ -98,10 +99,11 @@ struct CyclicalBundleGeneralSettings {
 
   bool operator==(const CyclicalBundleGeneralSettings&) const = default;
   static constexpr auto fields =
-      Fields(Field{"bundleDuration", &CyclicalBundleGeneralSettings::bundleDuration},
+      Fields(Field{"bundleDuration", &CyclicalBundleGeneralSettings::bundleDuration, AtLeast(1)},
              Field{"firstBundleId", &CyclicalBundleGeneralSettings::firstBundleId},
              Field{"triggerMoments", &CyclicalBundleGeneralSettings::triggerMoments},
-             Field{"maxBundleAmount", &CyclicalBundleGeneralSettings::maxBundleAmount},
+             Field{"maxBundleAmount", &CyclicalBundleGeneralSettings::maxBundleAmount, AtLeast(0),
+                   kMostPieces},
              Field{"showOnInitialize", &CyclicalBundleGeneralSettings::showOnInitialize});
 };
 
@@ -137,7 +139,7 @@ struct RaffleBundlePoolSettings {
   bool operator==(const RaffleBundlePoolSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"poolId", &RaffleBundlePoolSettings::poolId},
-             Field{"poolChance", &RaffleBundlePoolSettings::poolChance},
+             Field{"poolChance", &RaffleBundlePoolSettings::poolChance, AtLeast(0)},
              Field{"requirements", &RaffleBundlePoolSettings::requirements});
 };
 
@@ -147,9 +149,10 @@ struct RaffleBundleSettings {
   int poolId = {};
 
   bool operator==(const RaffleBundleSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"bundleId", &RaffleBundleSettings::bundleId},
-                                        Field{"bundleChance", &RaffleBundleSettings::bundleChance},
-                                        Field{"poolId", &RaffleBundleSettings::poolId});
+  static constexpr auto fields =
+      Fields(Field{"bundleId", &RaffleBundleSettings::bundleId},
+             Field{"bundleChance", &RaffleBundleSettings::bundleChance, AtLeast(0)},
+             Field{"poolId", &RaffleBundleSettings::poolId});
 };
 
 struct RaffleBundleGeneralSettings {
@@ -217,7 +220,7 @@ struct UserCategorizationBundleChanceSettings {
   bool operator==(const UserCategorizationBundleChanceSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"id", &UserCategorizationBundleChanceSettings::id},
-             Field{"chance", &UserCategorizationBundleChanceSettings::chance});
+             Field{"chance", &UserCategorizationBundleChanceSettings::chance, AtLeast(0)});
 };
 
 struct UserCategorizationBundleOfferSettings {
@@ -254,11 +257,13 @@ struct OrderBundleConfigSettings {
   int minOrderItemsPerBundle = {};  // the others are thrown in
 
   bool operator==(const OrderBundleConfigSettings&) const = default;
-  static constexpr auto fields =
-      Fields(Field{"itemsPerBundle", &OrderBundleConfigSettings::itemsPerBundle},
-             Field{"pricePerGem", &OrderBundleConfigSettings::pricePerGem},
-             Field{"totalBundleDiscount", &OrderBundleConfigSettings::totalBundleDiscount},
-             Field{"minOrderItemsPerBundle", &OrderBundleConfigSettings::minOrderItemsPerBundle});
+  static constexpr auto fields = Fields(
+      Field{"itemsPerBundle", &OrderBundleConfigSettings::itemsPerBundle, AtLeast(0), kMostPieces},
+      Field{"pricePerGem", &OrderBundleConfigSettings::pricePerGem, AtLeast(0)},
+      Field{"totalBundleDiscount", &OrderBundleConfigSettings::totalBundleDiscount, AtLeast(0),
+            AtMost(1)},
+      Field{"minOrderItemsPerBundle", &OrderBundleConfigSettings::minOrderItemsPerBundle,
+            AtLeast(0), kMostPieces});
 };
 
 struct OrderBundleCatalogSettings {
@@ -278,8 +283,9 @@ struct OfferItemPriceSettings {
   int price = {};  // gems for one
 
   bool operator==(const OfferItemPriceSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"itemId", &OfferItemPriceSettings::itemId},
-                                        Field{"hcPrice", &OfferItemPriceSettings::price});
+  static constexpr auto fields =
+      Fields(Field{"itemId", &OfferItemPriceSettings::itemId},
+             Field{"hcPrice", &OfferItemPriceSettings::price, AtLeast(1), kMostOfACurrency});
 };
 
 struct OrderBundleItemRewardSettings {
@@ -304,8 +310,9 @@ struct OfferTierPriceSettings {
   float price = {};
 
   bool operator==(const OfferTierPriceSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"bundleId", &OfferTierPriceSettings::bundleId},
-                                        Field{"usdPrice", &OfferTierPriceSettings::price});
+  static constexpr auto fields =
+      Fields(Field{"bundleId", &OfferTierPriceSettings::bundleId},
+             Field{"usdPrice", &OfferTierPriceSettings::price, AtLeast(0.01)});
 };
 
 struct OrderBundleTierPriceCatalogSettings {

@@ -13,6 +13,17 @@ void CompletedOrderTracker::Initialize() {
 void CompletedOrderTracker::CompleteOrder(const OrderData& order) {
   ++data_.completedOrderCount;
   ++data_.sessionCompletedOrderCount;
+  MarkAsDone(order);
+}
+
+void CompletedOrderTracker::DropOrder(const OrderData& order) {
+  LogError("Order {} can never be delivered and is left out.", order.id);
+  OrderData dropped = order;
+  dropped.sourceId.reset();  // nothing was lent for it, so nothing is taken back
+  MarkAsDone(dropped);
+}
+
+void CompletedOrderTracker::MarkAsDone(const OrderData& order) {
   if (order.orderType == OrderType::RiggedOrder || order.orderType == OrderType::SpecialOrder) {
     data_.completedOrders[order.orderType].emplace_back(order);
   }

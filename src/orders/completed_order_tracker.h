@@ -17,6 +17,8 @@ class CompletedOrderTracker {
   void Initialize();  // the script may have changed since the last delivery
 
   void CompleteOrder(const OrderData& order);
+  // Nobody could ever deliver it. It counts as done, so that its group ends and others follow.
+  void DropOrder(const OrderData& order);
   void ResetCompletedOrdersInSession() { data_.sessionCompletedOrderCount = 0; }
 
   int CompletedOrderCount() const { return data_.completedOrderCount; }
@@ -28,6 +30,7 @@ class CompletedOrderTracker {
   Event<OrderData> OnOrderCompleted;
 
  private:
+  void MarkAsDone(const OrderData& order);
   void MarkIfDone(const RiggedOrderGroupSettings& group);
 
   OrderManagerData& data_;

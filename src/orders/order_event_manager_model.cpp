@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "base/log.h"
+#include "economy/rewards/existing_rewards.h"
 #include "economy/smart_rewards/smart_connector_model.h"
 #include "orders/open_orders.h"
 #include "orders/supply/order_coordinator_model.h"
@@ -21,8 +22,9 @@ static void AskAll(const HeldMap<int, Connector>& connectors, const OrderData& o
 
 OrderEventManagerModel::OrderEventManagerModel(
     const OpenOrders& open, const OrderCoordinatorModel& coordinator,
-    const LiveOpsRewardTrackSmartConnectorModel& smartRewards)
-    : open_(open) {
+    const LiveOpsRewardTrackSmartConnectorModel& smartRewards,
+    const IBoardItemSettingsProvider& catalog)
+    : open_(open), catalog_(catalog) {
   subscriptions_ +=
       coordinator.OnOrderActivated.Subscribe([this](const auto& order) { Refresh(*order); });
   subscriptions_ += smartRewards.OnConnectorSubscribed.Subscribe([this] { RefreshOrders(); });
@@ -69,6 +71,7 @@ OrderEventHold OrderEventManagerModel::Join(HeldMap<int, Connector>& connectors,
 OrderExtras OrderEventManagerModel::Collect(const OrderData& order) const {
   OrderExtras extras;
   AskAll(bonuses_, order, [&](int, auto reward) { extras.bonusRewards.push_back(reward); });
+  extras.bonusRewards = ExistingRewards(std::move(extras.bonusRewards), catalog_);
   AskAll(chests_, order, [&](int, auto chest) { extras.chestRewards.push_back(chest); });
   AskAll(boardEvents_, order, [&](int eventId, auto reward) {
     extras.boardEventReward = reward;

@@ -8,6 +8,7 @@
 #include "base/held_map.h"
 #include "orders/order_model.h"
 
+class IBoardItemSettingsProvider;
 class LiveOpsRewardTrackSmartConnectorModel;
 class OrderCoordinatorModel;
 struct OpenOrders;
@@ -31,7 +32,8 @@ using OrderEventHold = std::shared_ptr<void>;
 class OrderEventManagerModel {
  public:
   OrderEventManagerModel(const OpenOrders& open, const OrderCoordinatorModel& coordinator,
-                         const LiveOpsRewardTrackSmartConnectorModel& smartRewards);
+                         const LiveOpsRewardTrackSmartConnectorModel& smartRewards,
+                         const IBoardItemSettingsProvider& catalog);
 
   // By the id of the event; of a board event, by that of its visuals. Of two of one kind with the
   // same id the newer is asked.
@@ -57,6 +59,7 @@ class OrderEventManagerModel {
   void Refresh(OrderModel& order) const;
 
   const OpenOrders& open_;
+  const IBoardItemSettingsProvider& catalog_;
   HeldMap<int, OrderEventBonusRewardConnector> bonuses_;
   HeldMap<int, OrderEventChestRewardConnector> chests_;
   HeldMap<int, OrderBoardEventRewardConnector> boardEvents_;

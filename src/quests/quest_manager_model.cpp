@@ -145,7 +145,7 @@ void QuestManagerModel::CompleteActiveQuest() {
   OnQuestPaid.Raise();
 }
 
-// Two costs on one wallet may each be covered, and yet not both.
+// All or nothing, whatever a wallet refuses.
 void QuestManagerModel::SpendCosts(const QuestModel& quest) {
   std::vector<std::pair<ICurrencyWalletModel*, int>> spent;
   for (const auto& cost : quest.Trackers()) {

@@ -129,17 +129,16 @@ TEST_F(QuestManagerTest, TheListOfTheDayWaitsForTheNewDayAndKeepsToTheLimit) {
   EXPECT_EQ(quests->ActiveQuestId(), 8);
 }
 
-TEST_F(QuestManagerTest, TwoCostsOnOneWalletThatCoversOnlyOneAreGivenBack) {
+TEST_F(QuestManagerTest, TwoCostsInOneCurrencyAreAskedForTogether) {
   catalogue.Set({{QuestFor(1, 1001, {100, 100})}});
   Start();
   Earn(150);
-  EXPECT_THAT([this] { quests->CompleteActiveQuest(); },
-              ThrowsMessage<InvalidOperationError>(HasSubstr("Not enough currency. Id: 1")));
-  EXPECT_EQ(purse.Coins().Current(), 150);
-  EXPECT_EQ(quests->CompletedQuestCount(), 0);
-  EXPECT_FALSE(quests->ActiveQuest());
-  Start();
-  EXPECT_EQ(quests->ActiveQuestId(), 1);
+  EXPECT_FALSE(quests->IsCurrentQuestRewardAvailable());
+  EXPECT_EQ(quests->CurrentQuestTracker()->Goal(), 200);
+  Earn(50);
+  quests->CompleteActiveQuest();
+  EXPECT_EQ(purse.Coins().Current(), 0);
+  EXPECT_EQ(quests->CompletedQuestCount(), 1);
 }
 
 TEST_F(QuestManagerTest, AChangedCatalogueNeverOffersWhatIsDone) {

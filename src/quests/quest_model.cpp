@@ -5,10 +5,25 @@
 
 #include "economy/wallets/wallets.h"
 
+// Two costs in one currency are one: each alone might be covered, and yet not both.
+static std::vector<CurrencyRewardSettings> AddedUp(const std::vector<CurrencyRewardSettings>& all) {
+  std::vector<CurrencyRewardSettings> sums;
+  for (const CurrencyRewardSettings& cost : all) {
+    const auto same =
+        std::ranges::find(sums, cost.currencyType, &CurrencyRewardSettings::currencyType);
+    if (same == sums.end()) {
+      sums.push_back(cost);
+    } else {
+      same->currencyAmount += cost.currencyAmount;
+    }
+  }
+  return sums;
+}
+
 QuestModel::QuestModel(QuestSettings settings, IWalletsProvider& wallets)
     : settings_(std::move(settings)) {
   if (settings_.objectives.empty()) settings_.objectives.emplace_back();  // it costs 0 coins
-  for (const CurrencyRewardSettings& cost : settings_.objectives) {
+  for (const CurrencyRewardSettings& cost : AddedUp(settings_.objectives)) {
     trackers_.push_back(std::make_unique<CurrencyQuestTracker>(
         cost, wallets.GetActiveWalletByCurrencyId(cost.currencyType)));
   }

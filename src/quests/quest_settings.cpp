@@ -18,20 +18,22 @@ const QuestSettings* QuestManagerSettings::Find(int id) const {
   return found == quests.end() ? nullptr : &*found;
 }
 
-static void RefuseDoubleIds(const std::vector<QuestSettings>& quests) {
+static void RefuseMistakes(const std::vector<QuestSettings>& quests) {
   std::set<int> ids;
   for (const QuestSettings& quest : quests) {
-    if (ids.insert(quest.id).second) continue;
-    throw FormatError(fmt::format("quest {} stands twice in the catalogue", quest.id));
+    if (!ids.insert(quest.id).second) {
+      throw FormatError(fmt::format("quest {} stands twice in the catalogue", quest.id));
+    }
+    if (quest.objectives.empty()) throw FormatError(fmt::format("quest {} is free", quest.id));
   }
 }
 
 void QuestManagerSettings::OnDeserialized() const {
   if (quests.empty()) throw FormatError("a catalogue without quests is refused");
-  RefuseDoubleIds(quests);
+  RefuseMistakes(quests);
 }
 
-void QuestOverrideSettings::OnDeserialized() const { RefuseDoubleIds(quests); }
+void QuestOverrideSettings::OnDeserialized() const { RefuseMistakes(quests); }
 
 const QuestDayEntrySettings* QuestDaySettings::Find(SemanticId quest) const {
   const auto found = std::ranges::find_if(

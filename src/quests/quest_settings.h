@@ -27,7 +27,7 @@ struct QuestSettings {
       Fields(Field{"id", &QuestSettings::semanticId}, Field{"uid", &QuestSettings::id},
              Field{"characterId", &QuestSettings::characterId},
              Field{"reactionId", &QuestSettings::characterReactionId},
-             Field{"cost", &QuestSettings::objectives, AtLeast(1)},
+             Field{"cost", &QuestSettings::objectives, Required(), AtLeast(1)},
              Field{"rewards", &QuestSettings::rewards},
              Field{"hasSpecialReward", &QuestSettings::hasSpecialReward});
 };
@@ -37,8 +37,8 @@ struct QuestManagerSettings {
   std::vector<QuestSettings> quests = {};
 
   const QuestSettings* Find(int id) const;
-  // Refuses an id that stands there twice, and a catalogue without quests: with that, the next
-  // start would forget all completed ones.
+  // Refuses an id that stands there twice, a quest that costs nothing, and a catalogue without
+  // quests: with that, the next start would forget all completed ones.
   void OnDeserialized() const;
 
   bool operator==(const QuestManagerSettings&) const = default;
@@ -49,7 +49,7 @@ struct QuestManagerSettings {
 struct QuestOverrideSettings {
   std::vector<QuestSettings> quests = {};
 
-  void OnDeserialized() const;  // refuses an id that stands there twice
+  void OnDeserialized() const;  // likewise, but for an empty list
 
   bool operator==(const QuestOverrideSettings&) const = default;
   static constexpr auto fields = Fields(Field{"quests", &QuestOverrideSettings::quests});

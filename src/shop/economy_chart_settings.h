@@ -5,6 +5,7 @@
 #include "base/fields.h"
 #include "config/remote_facade.h"
 #include "toolkit/nearly_equal.h"
+#include "values/most.h"
 
 // What an item is worth, in gems. The factors are only carried along.
 struct EconomyItemSettings {
@@ -25,7 +26,7 @@ struct EconomyItemSettings {
   using Self = EconomyItemSettings;
   static constexpr auto fields =
       Fields(Field{"itemId", &Self::itemId},
-             Field{"baseItemGemPrice", &Self::baseItemGemPrice, AtLeast(1)},
+             Field{"baseItemGemPrice", &Self::baseItemGemPrice, AtLeast(1), kMostOfACurrency},
              Field{"flashSalePriceMultiplier", &Self::flashSalePriceMultiplier},
              Field{"bubblePriceMultiplier", &Self::bubblePriceMultiplier},
              Field{"randomTreasurePriceMultiplier", &Self::randomTreasurePriceMultiplier},

@@ -20,7 +20,7 @@ struct ResetTypeSettings {
   ResetType resetType = {};
   float timer = {};  // seconds; midnight needs none
 
-  void OnDeserialized() const;  // refuses a kind that there is not
+  void OnDeserialized() const;  // refuses a kind that there is not, and one without its time
 
   bool operator==(const ResetTypeSettings&) const = default;
   static constexpr auto fields = Fields(Field{"resetType", &ResetTypeSettings::resetType},

@@ -11,10 +11,14 @@
 #include "board/event_boards/locked_region_manager_model.h"
 #include "board/event_boards/resource_manager_model.h"
 #include "board/reward_box/reward_inventory_model.h"
+#include "catalog/testing/test_catalog.h"
 #include "economy/energy/energy.h"
 #include "items/event_boards/alternative_source.h"
 #include "items/obstacles/obstacle_item_model.h"
+#include "liveops/kinds/new_board/event_board_relays.h"
+#include "liveops/kinds/new_board/new_board_settings.h"
 #include "liveops/live_ops_manager_model.h"
+#include "liveops/settings/live_ops_settings.h"
 
 namespace {
 
@@ -212,6 +216,26 @@ TEST_F(Attic, ItsRowsMoveUpWithWhatHasHappenedToThem) {
   EXPECT_EQ(board.IdAt({6, 1}), kBoxes);
   game.Shot("attic-moved");
   EXPECT_EQ(game.journey.Label("progressLineView/amountText"), "9m");
+}
+
+TEST_F(Attic, AMoveOfMoreRowsThanThereAreLosesNothing) {
+  const std::string balance = "Remote/live-ops-balance-catalog-settings-2000";
+  auto settings = BuiltInSettings<LiveOpsTemplateBalanceCatalogSettings>(balance);
+  for (LiveOpsBalanceSettings& each : *settings.entries) {
+    auto& upstairs = *each.participationSettings.As<LiveOpsNewBoardParticipationSettings>();
+    for (auto& move : upstairs.scrollingCatalogSettings->scrollingConfiguration) {
+      move.scrollingRowAmount = 99;
+    }
+  }
+  game.WriteAsset("Settings/" + balance + ".json", ToJson(settings));
+  town.StartAfter(18);
+  GoUp();
+  int lying = 0;
+  for (const BoardEntryModel& cell : game.Get<BoardGrid>()) lying += cell.HasItem();
+  const int waiting = Waiting();
+  game.Get<LiveOpsDebuggerHelperModel>().OnBoardEventScrolling.Raise();
+  game.journey.Wait(4);
+  EXPECT_EQ(Waiting(), waiting + lying);
 }
 
 namespace {

@@ -12,6 +12,7 @@
 #include "catalog/testing/test_catalog.h"
 #include "economy/energy/energy.h"
 #include "economy/wallets/wallets.h"
+#include "items/extra_points.h"
 #include "items/storage/storage_inventory_model.h"
 #include "orders/kinds/rigged_order_settings.h"
 #include "orders/order_event_manager_model.h"
@@ -333,3 +334,25 @@ TEST_F(OrdersJourney, KilledAroundDeliveriesNoOrderIsPaidTwiceOrLost) {
 }
 
 }  // namespace
+
+TEST(OrderBar, ACardThatCannotBeShownIsMissingAlone) {
+  auto script = BuiltInSettings<RiggedOrderCollectionSettings>("Remote/rigged-order-settings");
+  script.groups.at(0).maxSlots = 2;
+  TestGame game;
+  game.WriteAsset("Settings/Remote/rigged-order-settings.json", ToJson(script));
+  OrderMoves bar(game);
+  game.Start();
+  bar.Open();
+  game.journey.Wait(0.5);
+  const std::vector<int> all = bar.CardIds();
+  ASSERT_GE(all.size(), 2u);
+  game.Get<ExtraPointCallbackProvider>().SubscribeOrderCompletion(
+      7, {.cardItemBadgeSetup = [first = all[0]](const IOrderModel& order) -> BadgeSetup {
+        if (order.Id() == first) throw InvalidOperationError("no badge for this one");
+        return {};
+      }});
+  bar.Give(100000);
+  game.journey.Wait(1);
+  EXPECT_THAT(bar.CardIds(), testing::ElementsAreArray(all.begin() + 1, all.end()));
+  EXPECT_THAT(game.Errors(), Contains(testing::HasSubstr("no badge for this one")));
+}

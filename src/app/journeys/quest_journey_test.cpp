@@ -8,6 +8,7 @@
 #include "app/testing/town_moves.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "camera/camera_manager.h"
+#include "catalog/testing/test_catalog.h"
 #include "economy/level/level.h"
 #include "economy/wallets/wallets.h"
 #include "map/act_records.h"
@@ -212,4 +213,22 @@ TEST_F(QuestJourney, KilledAtAnyMomentNothingIsLostOrPaidTwice) {
   EXPECT_GE(kills, Rounds(10, 100));
   EXPECT_EQ(treasuresOf(game), treasuresOf(calm));
   EXPECT_EQ(LookOf(7), 9901);
+}
+
+TEST(QuestScreen, LeavesOutTheRewardsThatTheGameDoesNotHave) {
+  auto catalogue = BuiltInSettings<QuestManagerSettings>("Remote/quest-settings");
+  std::vector<GenericRewardSettings>& rewards = catalogue.quests.at(0).rewards;
+  rewards.insert(rewards.begin(), {GenericRewardSettings(),
+                                   GenericRewardSettings::CreateItemRewardSettings(999000, 1)});
+  TestGame game;
+  game.WriteAsset("Settings/Remote/quest-settings.json", ToJson(catalogue));
+  TownMoves town(game);
+  town.StartAfter(0);
+  town.EarnCoins(1000);
+  town.OpenQuest();
+  game.Shot("quest-without-dead-rewards");
+  EXPECT_TRUE(game.journey.IsShown("QuestDetailsUIView/title"));
+  town.PayQuest();
+  EXPECT_EQ(game.Get<IQuestManagerModel>().CompletedQuestCount(), 1);
+  EXPECT_THAT(game.Errors(), testing::Contains(HasSubstr("no such reward")));
 }

@@ -2,6 +2,7 @@
 
 #include "board/moves/item_state_manager.h"
 #include "config/remote_facade.h"
+#include "values/most.h"
 
 class IFeatureUnlockModel;
 struct GameContextData;
@@ -13,9 +14,9 @@ struct SoftCurrencyDropSettings {
 
   bool operator==(const SoftCurrencyDropSettings&) const = default;
   static constexpr auto fields =
-      Fields(Field{"dropStacks", &SoftCurrencyDropSettings::dropStacks},
-             Field{"dropRecharge", &SoftCurrencyDropSettings::dropRecharge},
-             Field{"dropRate", &SoftCurrencyDropSettings::dropRate});
+      Fields(Field{"dropStacks", &SoftCurrencyDropSettings::dropStacks, kMostPieces},
+             Field{"dropRecharge", &SoftCurrencyDropSettings::dropRecharge, AtLeast(0)},
+             Field{"dropRate", &SoftCurrencyDropSettings::dropRate, AtLeast(0)});
 };
 
 using RemoteSoftCurrencyDropSettings =

@@ -5,14 +5,16 @@
 #include "base/fields.h"
 #include "config/remote_facade.h"
 #include "values/generic_reward_settings.h"
+#include "values/most.h"
 
 struct SalePricesSettings {
   int level = {};
   int basePrice = {};
 
   bool operator==(const SalePricesSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"level", &SalePricesSettings::level},
-                                        Field{"basePrice", &SalePricesSettings::basePrice});
+  static constexpr auto fields =
+      Fields(Field{"level", &SalePricesSettings::level},
+             Field{"basePrice", &SalePricesSettings::basePrice, AtLeast(0), kMostOfACurrency});
 };
 
 struct ItemSalePriceSettings {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ads/ad_quantity_settings.h"
+#include "values/most.h"
 #include "values/reset_type_settings.h"
 
 struct EnergySettings {
@@ -18,15 +19,16 @@ struct EnergySettings {
   void OnDeserialized() const;  // refuses what no energy could be counted by
 
   bool operator==(const EnergySettings&) const = default;
-  static constexpr auto fields =
-      Fields(Field{"startingEnergy", &EnergySettings::startingEnergy},
-             Field{"maxEnergy", &EnergySettings::maxEnergy},
-             Field{"maxRechargeTimer", &EnergySettings::maxRechargeTimer},
-             Field{"recoveryHCCost", &EnergySettings::recoveryHCCost, AtLeast(1)},
-             Field{"recoveryHCAmount", &EnergySettings::recoveryHCAmount, AtLeast(1)},
-             Field{"costMultiplier", &EnergySettings::costMultiplier, AtLeast(1)},
-             Field{"maximumExtraEnergy", &EnergySettings::maximumExtraEnergy},
-             Field{"useZidezadePassIncentive", &EnergySettings::useZidezadePassIncentive},
-             Field{"currencyResetSettings", &EnergySettings::currencyResetSettings},
-             Field{"adQuantitySettings", &EnergySettings::adQuantitySettings});
+  static constexpr auto fields = Fields(
+      Field{"startingEnergy", &EnergySettings::startingEnergy, AtLeast(0), kMostOfACurrency},
+      Field{"maxEnergy", &EnergySettings::maxEnergy, AtLeast(1), kMostOfACurrency},
+      Field{"maxRechargeTimer", &EnergySettings::maxRechargeTimer},
+      Field{"recoveryHCCost", &EnergySettings::recoveryHCCost, AtLeast(1), kMostOfACurrency},
+      Field{"recoveryHCAmount", &EnergySettings::recoveryHCAmount, AtLeast(1), kMostOfACurrency},
+      Field{"costMultiplier", &EnergySettings::costMultiplier, AtLeast(1)},
+      Field{"maximumExtraEnergy", &EnergySettings::maximumExtraEnergy, AtLeast(0),
+            kMostOfACurrency},
+      Field{"useZidezadePassIncentive", &EnergySettings::useZidezadePassIncentive},
+      Field{"currencyResetSettings", &EnergySettings::currencyResetSettings},
+      Field{"adQuantitySettings", &EnergySettings::adQuantitySettings});
 };

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "values/generic_reward_settings.h"
+#include "values/most.h"
 
 struct LevelSettings {
   int level = {};
@@ -10,8 +11,9 @@ struct LevelSettings {
   std::vector<GenericRewardSettings> rewards = {};
 
   bool operator==(const LevelSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"level", &LevelSettings::level},
-                                        Field{"xpObjective", &LevelSettings::experienceObjective},
+  static constexpr auto fields = Fields(Field{"level", &LevelSettings::level, kMostPieces},
+                                        Field{"xpObjective", &LevelSettings::experienceObjective,
+                                              Required(), AtLeast(1), kMostOfACurrency},
                                         Field{"rewards", &LevelSettings::rewards});
 };
 

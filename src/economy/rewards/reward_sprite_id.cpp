@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "base/error.h"
+#include "base/log.h"
 #include "values/reward_kind.h"
 
 static int CurrencySpriteId(CurrencyType type) {
@@ -29,11 +30,13 @@ int GetRewardSpriteId(const GenericRewardSettings& reward) {
     case RewardKind::Nothing:
       break;
   }
-  throw InvalidOperationError("Could not find sprite for this specified reward!");
+  LogError("Could not find sprite for this specified reward!");
+  return 0;
 }
 
 int GetSetbackSpriteId(const GenericSetbackSettings& setback) {
   if (setback.itemSetback) return setback.itemSetback->id;
   if (setback.currencySetback) return CurrencySpriteId(setback.currencySetback->currencyType);
-  throw InvalidOperationError("Could not find sprite for this specified setback!");
+  LogError("Could not find sprite for this specified setback!");
+  return 0;
 }

@@ -2,6 +2,7 @@
 
 #include "values/outcome_settings.h"
 
-// The item whose picture shows it, or the card pack. Both throw when nothing does.
+// The item whose picture shows it, or the card pack. What names nothing is logged and gets 0, which
+// has the picture of a missing item: a window opens all the same.
 int GetRewardSpriteId(const GenericRewardSettings& reward);
 int GetSetbackSpriteId(const GenericSetbackSettings& setback);

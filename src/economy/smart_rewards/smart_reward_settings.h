@@ -22,7 +22,7 @@ struct LiveOpsSmartRewardProviderEntrySettings {
 
   bool operator==(const LiveOpsSmartRewardProviderEntrySettings&) const = default;
   static constexpr auto fields =
-      Fields(Field{"points", &LiveOpsSmartRewardProviderEntrySettings::points},
+      Fields(Field{"points", &LiveOpsSmartRewardProviderEntrySettings::points, AtLeast(0)},
              Field{"rewards", &LiveOpsSmartRewardProviderEntrySettings::rewards});
 };
 

@@ -5,6 +5,7 @@
 
 #include "catalog/board_item_type.h"
 #include "values/feature_unlock_settings.h"
+#include "values/most.h"
 
 // One level of Elbow grease.
 struct SuperChargeStateSettings {
@@ -16,8 +17,10 @@ struct SuperChargeStateSettings {
   bool operator==(const SuperChargeStateSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"levelId", &SuperChargeStateSettings::levelId},
-             Field{"energyConsumed", &SuperChargeStateSettings::energyConsumed},
-             Field{"levelsAddedToDrop", &SuperChargeStateSettings::levelsAddedToDrop},
+             Field{"energyConsumed", &SuperChargeStateSettings::energyConsumed, Required(),
+                   AtLeast(1), kMostOfACurrency},
+             Field{"levelsAddedToDrop", &SuperChargeStateSettings::levelsAddedToDrop, AtLeast(0),
+                   kMostPieces},
              Field{"featureUnlockSettings", &SuperChargeStateSettings::featureUnlockSettings});
 };
 

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "base/fields.h"
+#include "values/most.h"
 
 // What it costs to hurry luggage of one tier.
 struct HardCurrencyTierSettings {
@@ -23,6 +24,8 @@ struct HardCurrencySettings {
   bool operator==(const HardCurrencySettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"chestHCPerMinute", &HardCurrencySettings::chestHCPerMinute},
-             Field{"initialHardCurrency", &HardCurrencySettings::initialHardCurrency},
-             Field{"prizeAmount", &HardCurrencySettings::tutorialPrizeAmount});
+             Field{"initialHardCurrency", &HardCurrencySettings::initialHardCurrency, AtLeast(0),
+                   kMostOfACurrency},
+             Field{"prizeAmount", &HardCurrencySettings::tutorialPrizeAmount, AtLeast(0),
+                   kMostOfACurrency});
 };

@@ -8,6 +8,7 @@
 #include "events/almanac/almanac_data.h"
 #include "events/event_settings.h"
 #include "values/currency_type.h"
+#include "values/most.h"
 #include "values/reset_type_settings.h"
 
 struct ZidezadePassEventScheduleCatalogSettings : EventScheduleCatalogSettings {};
@@ -39,7 +40,7 @@ struct ZidezadePassPointsRequirementMultiplierSettings {
   bool operator==(const ZidezadePassPointsRequirementMultiplierSettings&) const = default;
   using Self = ZidezadePassPointsRequirementMultiplierSettings;
   static constexpr auto fields = Fields(Field{"questUidThreshold", &Self::questUidThreshold},
-                                        Field{"multiplier", &Self::multiplier});
+                                        Field{"multiplier", &Self::multiplier, AtLeast(0.01)});
 };
 
 struct ZidezadePassItemMergeMissionSettings {
@@ -50,8 +51,9 @@ struct ZidezadePassItemMergeMissionSettings {
   bool operator==(const ZidezadePassItemMergeMissionSettings&) const = default;
   using Self = ZidezadePassItemMergeMissionSettings;
   static constexpr auto fields =
-      Fields(Field{"itemId", &Self::itemId}, Field{"quantityAsked", &Self::quantityAsked},
-             Field{"pointsRewarded", &Self::pointsRewarded});
+      Fields(Field{"itemId", &Self::itemId},
+             Field{"quantityAsked", &Self::quantityAsked, AtLeast(1), kMostOfACurrency},
+             Field{"pointsRewarded", &Self::pointsRewarded, AtLeast(0), kMostOfACurrency});
 };
 
 struct ZidezadePassOrderMissionSettings {
@@ -63,8 +65,10 @@ struct ZidezadePassOrderMissionSettings {
   bool operator==(const ZidezadePassOrderMissionSettings&) const = default;
   using Self = ZidezadePassOrderMissionSettings;
   static constexpr auto fields =
-      Fields(Field{"maxOfType", &Self::maxOfType}, Field{"ordersMin", &Self::ordersMin},
-             Field{"ordersMax", &Self::ordersMax}, Field{"pointRate", &Self::pointRate});
+      Fields(Field{"maxOfType", &Self::maxOfType, AtLeast(0), kMostPieces},
+             Field{"ordersMin", &Self::ordersMin, AtLeast(1), kMostPieces},
+             Field{"ordersMax", &Self::ordersMax, AtLeast(1), kMostPieces},
+             Field{"pointRate", &Self::pointRate, AtLeast(0), kMostOfACurrency});
 };
 
 struct ZidezadePassCurrencyMissionSettings {
@@ -77,7 +81,8 @@ struct ZidezadePassCurrencyMissionSettings {
   using Self = ZidezadePassCurrencyMissionSettings;
   static constexpr auto fields = Fields(
       Field{"transactionType", &Self::transactionType}, Field{"currencyType", &Self::currencyType},
-      Field{"quantityAsked", &Self::quantityAsked}, Field{"pointsRewarded", &Self::pointsRewarded});
+      Field{"quantityAsked", &Self::quantityAsked, AtLeast(1), kMostOfACurrency},
+      Field{"pointsRewarded", &Self::pointsRewarded, AtLeast(0), kMostOfACurrency});
 };
 
 struct ZidezadePassCurrencyMissionCatalogSettings {
@@ -87,7 +92,8 @@ struct ZidezadePassCurrencyMissionCatalogSettings {
   bool operator==(const ZidezadePassCurrencyMissionCatalogSettings&) const = default;
   using Self = ZidezadePassCurrencyMissionCatalogSettings;
   static constexpr auto fields =
-      Fields(Field{"maxOfType", &Self::maxOfType}, Field{"missions", &Self::missions});
+      Fields(Field{"maxOfType", &Self::maxOfType, AtLeast(0), kMostPieces},
+             Field{"missions", &Self::missions});
 };
 
 struct ZidezadePassDailyMissionsSettings {
@@ -102,9 +108,9 @@ struct ZidezadePassDailyMissionsSettings {
   bool operator==(const ZidezadePassDailyMissionsSettings&) const = default;
   using Self = ZidezadePassDailyMissionsSettings;
   static constexpr auto fields =
-      Fields(Field{"maxGeneratedPerDay", &Self::maxGeneratedPerDay},
-             Field{"maxPremiumActive", &Self::maxPremiumActive},
-             Field{"maxVisibleMissions", &Self::maxVisibleMissions},
+      Fields(Field{"maxGeneratedPerDay", &Self::maxGeneratedPerDay, AtLeast(0), kMostPieces},
+             Field{"maxPremiumActive", &Self::maxPremiumActive, AtLeast(0), kMostPieces},
+             Field{"maxVisibleMissions", &Self::maxVisibleMissions, AtLeast(0), kMostPieces},
              Field{"pointsRewardedRoundInterval", &Self::pointsRewardedRoundInterval},
              Field{"type1", &Self::itemMergeMissions}, Field{"type2", &Self::orderMissions},
              Field{"type3", &Self::currencyMissions});
@@ -117,9 +123,10 @@ struct ZidezadePassMonthlyMissionSettings {
 
   bool operator==(const ZidezadePassMonthlyMissionSettings&) const = default;
   using Self = ZidezadePassMonthlyMissionSettings;
-  static constexpr auto fields = Fields(Field{"missionOrder", &Self::missionOrder},
-                                        Field{"mergeAmountNeeded", &Self::mergeAmountNeeded},
-                                        Field{"pointsRewarded", &Self::pointsRewarded});
+  static constexpr auto fields =
+      Fields(Field{"missionOrder", &Self::missionOrder},
+             Field{"mergeAmountNeeded", &Self::mergeAmountNeeded, AtLeast(1), kMostOfACurrency},
+             Field{"pointsRewarded", &Self::pointsRewarded, AtLeast(0), kMostOfACurrency});
 };
 
 struct ZidezadePassEventBalanceSettings {

@@ -8,6 +8,7 @@
 #include "events/event_settings.h"
 #include "events/event_track.h"
 #include "orders/order_reward_threshold.h"
+#include "values/most.h"
 
 struct DashEventScheduleCatalogSettings : EventScheduleCatalogSettings {};
 
@@ -55,9 +56,9 @@ struct EventOrderRewardSettings {
 
   bool operator==(const EventOrderRewardSettings&) const = default;
   using Self = EventOrderRewardSettings;
-  static constexpr auto fields =
-      Fields(Field{"difficultyThreshold", &Self::difficultyThreshold},
-             Field{"collectibleLevel", &Self::collectibleLevel}, Field{"amount", &Self::amount});
+  static constexpr auto fields = Fields(Field{"difficultyThreshold", &Self::difficultyThreshold},
+                                        Field{"collectibleLevel", &Self::collectibleLevel},
+                                        Field{"amount", &Self::amount, AtLeast(0), kMostPieces});
 };
 
 struct EventCollectiblePointsSettings {
@@ -66,8 +67,8 @@ struct EventCollectiblePointsSettings {
 
   bool operator==(const EventCollectiblePointsSettings&) const = default;
   using Self = EventCollectiblePointsSettings;
-  static constexpr auto fields =
-      Fields(Field{"level", &Self::level}, Field{"points", &Self::points});
+  static constexpr auto fields = Fields(
+      Field{"level", &Self::level}, Field{"points", &Self::points, AtLeast(0), kMostOfACurrency});
 };
 
 struct EventOrderCollectibleSettings {

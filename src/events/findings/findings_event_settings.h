@@ -6,6 +6,7 @@
 #include "config/remote_facade.h"
 #include "events/event_settings.h"
 #include "events/event_track.h"
+#include "values/most.h"
 
 struct FindingsEventScheduleCatalogSettings : EventScheduleCatalogSettings {};
 
@@ -34,7 +35,7 @@ struct FindingsEventPackSettings {
   static constexpr auto fields =
       Fields(Field{"uid", &Self::id}, Field{"isPremium", &Self::isPremium},
              Field{"premiumRewardProductId", &Self::premiumRewardProductId},
-             Field{"priceInGems", &Self::priceInGems});
+             Field{"priceInGems", &Self::priceInGems, Required(), AtLeast(0), kMostOfACurrency});
 };
 
 // The contents and the price of a box stand at the same place of two lists.

@@ -7,6 +7,7 @@
 
 #include "config/remote_facade.h"
 #include "ui/popup_trigger_requirements_settings.h"
+#include "values/most.h"
 
 // One survey: gems for a few answers on a page outside the game.
 struct UserFeedbackSettings {
@@ -21,7 +22,7 @@ struct UserFeedbackSettings {
   bool operator==(const UserFeedbackSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"id", &UserFeedbackSettings::uid},
-             Field{"hcReward", &UserFeedbackSettings::hcReward, AtLeast(0)},
+             Field{"hcReward", &UserFeedbackSettings::hcReward, AtLeast(0), kMostOfACurrency},
              Field{"url", &UserFeedbackSettings::url},
              Field{"triggerRequirements", &UserFeedbackSettings::triggerRequirements},
              Field{"uid", &UserFeedbackSettings::otherUid});

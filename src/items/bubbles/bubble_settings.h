@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "values/generic_reward_settings.h"
+#include "values/most.h"
 
 struct BubbleGeneralSettings {
   int maxConcurrentBubbles = {};
@@ -17,16 +18,16 @@ struct BubbleGeneralSettings {
   float smartSystemMultiplier = {};  // so much likelier is a copy that would help an order
 
   bool operator==(const BubbleGeneralSettings&) const = default;
-  static constexpr auto fields =
-      Fields(Field{"maxConcurrentBubbles", &BubbleGeneralSettings::maxConcurrentBubbles},
-             Field{"bubbleStacks", &BubbleGeneralSettings::bubbleStacks},
-             Field{"bubbleRecharge", &BubbleGeneralSettings::bubbleRecharge},
-             Field{"expireTime", &BubbleGeneralSettings::expireTime},
-             Field{"expireItem", &BubbleGeneralSettings::expireItem},
-             Field{"randomItem", &BubbleGeneralSettings::randomItem},
-             Field{"randomItemCostType", &BubbleGeneralSettings::randomItemCostType},
-             Field{"randomItemCostAmount", &BubbleGeneralSettings::randomItemCostPrice},
-             Field{"smartSystemMultiplier", &BubbleGeneralSettings::smartSystemMultiplier});
+  static constexpr auto fields = Fields(
+      Field{"maxConcurrentBubbles", &BubbleGeneralSettings::maxConcurrentBubbles, kMostPieces},
+      Field{"bubbleStacks", &BubbleGeneralSettings::bubbleStacks, kMostPieces},
+      Field{"bubbleRecharge", &BubbleGeneralSettings::bubbleRecharge, AtLeast(0)},
+      Field{"expireTime", &BubbleGeneralSettings::expireTime, AtLeast(0)},
+      Field{"expireItem", &BubbleGeneralSettings::expireItem},
+      Field{"randomItem", &BubbleGeneralSettings::randomItem},
+      Field{"randomItemCostType", &BubbleGeneralSettings::randomItemCostType},
+      Field{"randomItemCostAmount", &BubbleGeneralSettings::randomItemCostPrice},
+      Field{"smartSystemMultiplier", &BubbleGeneralSettings::smartSystemMultiplier, AtLeast(0)});
 };
 
 // The bubbles after a merge that has made this item.
@@ -40,10 +41,10 @@ struct BubbleItemSettings {
   bool operator==(const BubbleItemSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"item", &BubbleItemSettings::itemId},
-             Field{"duplicateChance", &BubbleItemSettings::duplicateChance},
+             Field{"duplicateChance", &BubbleItemSettings::duplicateChance, AtLeast(0)},
              Field{"bubbleCostType", &BubbleItemSettings::costType},
              Field{"bubbleCostAmount", &BubbleItemSettings::costPrice},
-             Field{"randomItemChance", &BubbleItemSettings::randomItemChance});
+             Field{"randomItemChance", &BubbleItemSettings::randomItemChance, AtLeast(0)});
 };
 
 struct BubbleSettings {

@@ -42,6 +42,9 @@ struct CobwebUnlockCatalogSettings {
       if (std::ranges::count(items, item.itemId, &CobwebUnlockSettings::itemId) > 1) {
         throw FormatError("the cobweb of item " + std::to_string(item.itemId) + " has two prices");
       }
+      if (TakesCurrency(item.cobwebCostType) && item.cobwebCostAmount.currencyAmount < 1) {
+        throw FormatError("the cobweb of item " + std::to_string(item.itemId) + " has no price");
+      }
     }
   }
 

@@ -8,6 +8,7 @@
 #include "config/settings.h"
 #include "items/countdown.h"
 #include "ui/ui_hold.h"
+#include "values/most.h"
 
 class IDateTimeProvider;
 class IEnergyModel;
@@ -29,8 +30,9 @@ struct InfiniteEnergyItemSettings {
   int duration = {};  // seconds
 
   bool operator==(const InfiniteEnergyItemSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"itemId", &InfiniteEnergyItemSettings::itemId},
-                                        Field{"duration", &InfiniteEnergyItemSettings::duration});
+  static constexpr auto fields = Fields(
+      Field{"itemId", &InfiniteEnergyItemSettings::itemId},
+      Field{"duration", &InfiniteEnergyItemSettings::duration, AtLeast(0), kMostOfACurrency});
 };
 
 struct InfiniteEnergySettings {

@@ -6,6 +6,7 @@
 #include "base/fields.h"
 #include "base/ordered_set.h"
 #include "config/settings.h"
+#include "values/most.h"
 
 struct FeatureUnlockData;
 
@@ -14,8 +15,8 @@ struct RiggedDrop {
   int amount = {};  // taps in a row
 
   bool operator==(const RiggedDrop&) const = default;
-  static constexpr auto fields =
-      Fields(Field{"id", &RiggedDrop::id}, Field{"amount", &RiggedDrop::amount});
+  static constexpr auto fields = Fields(
+      Field{"id", &RiggedDrop::id}, Field{"amount", &RiggedDrop::amount, AtLeast(0), kMostPieces});
 };
 
 struct RiggedSourceSettings {
@@ -28,7 +29,7 @@ struct RiggedSourceSettings {
   bool operator==(const RiggedSourceSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"sourceId", &RiggedSourceSettings::sourceId},
-             Field{"initialStacks", &RiggedSourceSettings::initialStacks},
+             Field{"initialStacks", &RiggedSourceSettings::initialStacks, kMostPieces},
              Field{"riggedDrops", &RiggedSourceSettings::riggedDrops});
 };
 

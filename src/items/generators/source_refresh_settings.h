@@ -6,6 +6,7 @@
 #include "ads/ad_quantity_settings.h"
 #include "economy/resets/reset_type_data.h"
 #include "values/generic_reward_settings.h"
+#include "values/most.h"
 
 struct HardCurrencySourceRefreshSettings {
   int sourceId = {};
@@ -17,7 +18,7 @@ struct HardCurrencySourceRefreshSettings {
       Fields(Field{"sourceId", &HardCurrencySourceRefreshSettings::sourceId},
              Field{"minThresholdForAd", &HardCurrencySourceRefreshSettings::minThresholdForAd},
              Field{"refreshCostAmount", &HardCurrencySourceRefreshSettings::refreshCostAmount,
-                   AtLeast(1)});
+                   Required(), AtLeast(1)});
 };
 
 struct SourceRefreshSettings {
@@ -34,8 +35,8 @@ struct SourceRefreshSettings {
   bool operator==(const SourceRefreshSettings&) const = default;
   static constexpr auto fields = Fields(
       Field{"sourceRechargeSettings", &SourceRefreshSettings::sourceRechargeSettings},
-      Field{"recoveryAdAmount", &SourceRefreshSettings::recoveryAdAmount},
-      Field{"recoveryCurrencyAmount", &SourceRefreshSettings::recoveryCurrencyAmount},
+      Field{"recoveryAdAmount", &SourceRefreshSettings::recoveryAdAmount, kMostPieces},
+      Field{"recoveryCurrencyAmount", &SourceRefreshSettings::recoveryCurrencyAmount, kMostPieces},
       Field{"showRefreshPopupClickCount", &SourceRefreshSettings::showRefreshPopupClickCount},
       Field{"adQuantitySettings", &SourceRefreshSettings::adQuantitySettings});
 };

@@ -4,6 +4,7 @@
 
 #include "board/cells/entry_type.h"
 #include "values/generic_reward_settings.h"
+#include "values/most.h"
 
 struct InventoryEntryPurchaseSettings {
   int level = {};  // the number of the slot, from 1
@@ -11,8 +12,8 @@ struct InventoryEntryPurchaseSettings {
 
   bool operator==(const InventoryEntryPurchaseSettings&) const = default;
   static constexpr auto fields =
-      Fields(Field{"level", &InventoryEntryPurchaseSettings::level},
-             Field{"price", &InventoryEntryPurchaseSettings::price, AtLeast(1)});
+      Fields(Field{"level", &InventoryEntryPurchaseSettings::level, AtLeast(1), kMostPieces},
+             Field{"price", &InventoryEntryPurchaseSettings::price, Required(), AtLeast(1)});
 };
 
 struct InventoryEntryPurchaseCatalogSettings {
@@ -22,7 +23,8 @@ struct InventoryEntryPurchaseCatalogSettings {
 
   bool operator==(const InventoryEntryPurchaseCatalogSettings&) const = default;
   static constexpr auto fields =
-      Fields(Field{"startingSlots", &InventoryEntryPurchaseCatalogSettings::startingEntries},
+      Fields(Field{"startingSlots", &InventoryEntryPurchaseCatalogSettings::startingEntries,
+                   AtLeast(0), kMostPieces},
              Field{"settings", &InventoryEntryPurchaseCatalogSettings::purchases});
 };
 

@@ -20,8 +20,9 @@ struct SurpriseBoxItemGroupSettings {
   std::vector<GenericRewardSettings> rewards = {};
 
   bool operator==(const SurpriseBoxItemGroupSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"chance", &SurpriseBoxItemGroupSettings::chance},
-                                        Field{"rewards", &SurpriseBoxItemGroupSettings::rewards});
+  static constexpr auto fields =
+      Fields(Field{"chance", &SurpriseBoxItemGroupSettings::chance, AtLeast(0)},
+             Field{"rewards", &SurpriseBoxItemGroupSettings::rewards});
 };
 
 struct SurpriseBoxItemSettings {

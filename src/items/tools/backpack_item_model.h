@@ -5,6 +5,7 @@
 
 #include "board/cells/board_data.h"
 #include "board/cells/item_part.h"
+#include "values/most.h"
 
 struct BoardItemSettings;
 
@@ -20,8 +21,9 @@ struct BackpackSlotSettings {
   int slots = {};
 
   bool operator==(const BackpackSlotSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"level", &BackpackSlotSettings::level},
-                                        Field{"slots", &BackpackSlotSettings::slots});
+  static constexpr auto fields =
+      Fields(Field{"level", &BackpackSlotSettings::level},
+             Field{"slots", &BackpackSlotSettings::slots, AtLeast(0), kMostPieces});
 };
 
 struct BackpackSettings {

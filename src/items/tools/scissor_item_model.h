@@ -5,6 +5,7 @@
 
 #include "base/fields.h"
 #include "board/cells/item_part.h"
+#include "values/most.h"
 
 struct BoardItemSettings;
 
@@ -20,8 +21,9 @@ struct ScissorChargesSettings {
   int charges = {};
 
   bool operator==(const ScissorChargesSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"level", &ScissorChargesSettings::level},
-                                        Field{"charges", &ScissorChargesSettings::charges});
+  static constexpr auto fields =
+      Fields(Field{"level", &ScissorChargesSettings::level},
+             Field{"charges", &ScissorChargesSettings::charges, AtLeast(0), kMostPieces});
 };
 
 struct ScissorForbiddenFamiliesSettings {

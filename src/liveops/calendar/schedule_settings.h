@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "liveops/live_op.h"
+#include "values/most.h"
 
 struct LiveOpsDateSettings {
   DateTime previewDate = {};  // never: it has no preview
@@ -42,7 +43,7 @@ struct LiveOpsRecurrentDaysConfigurations {
 
   bool operator==(const LiveOpsRecurrentDaysConfigurations&) const = default;
   static constexpr auto fields = Fields(
-      Field{"previewDuration", &LiveOpsRecurrentDaysConfigurations::previewDuration},
+      Field{"previewDuration", &LiveOpsRecurrentDaysConfigurations::previewDuration, AtLeast(0)},
       Field{"eventDuration", &LiveOpsRecurrentDaysConfigurations::eventDuration, AtLeast(1)});
 };
 
@@ -64,11 +65,12 @@ struct LiveOpsScheduleRecurrenceSettings {
 
   bool operator==(const LiveOpsScheduleRecurrenceSettings&) const = default;
   using Self = LiveOpsScheduleRecurrenceSettings;
-  static constexpr auto fields = Fields(Field{"startDate", &Self::startDate},
-                                        Field{"eventSpacingDuration", &Self::eventSpacingDuration},
-                                        Field{"eventsToGenerate", &Self::numberOfEventsToGenerate},
-                                        Field{"defaultRules", &Self::defaultRules},
-                                        Field{"recurrentBalanceIds", &Self::recurrentBalanceIds});
+  static constexpr auto fields =
+      Fields(Field{"startDate", &Self::startDate},
+             Field{"eventSpacingDuration", &Self::eventSpacingDuration, AtLeast(0)},
+             Field{"eventsToGenerate", &Self::numberOfEventsToGenerate, AtLeast(0), kMostPieces},
+             Field{"defaultRules", &Self::defaultRules},
+             Field{"recurrentBalanceIds", &Self::recurrentBalanceIds});
 };
 
 // When an event takes place: by a rule, or else on the dates that are listed.

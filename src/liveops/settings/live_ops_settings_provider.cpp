@@ -188,7 +188,7 @@ bool LiveOpsSettingsProvider::Fit(const LiveOpsBalanceSettings& balance,
 
   static constexpr char kInvalid[] =
       "LiveOps could not be created because its {} settings are invalid.";
-  if (interaction.As<InvalidLiveOpsInteractionSettings>()) {
+  if (!interaction || interaction.As<InvalidLiveOpsInteractionSettings>()) {
     refuse(fmt::format(kInvalid, "interaction"));
   }
   if (participation.As<InvalidLiveOpsParticipationSettings>()) {

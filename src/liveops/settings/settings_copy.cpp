@@ -8,7 +8,7 @@ LiveOpsSettingsCopy LiveOpsSettingsCopy::Of(const LiveOpsData& event) {
     auto copy = FromJson<LiveOpsSettingsCopy>(event.settingsData.Json());
     if (copy.scheduleSettings) copy.scheduleSettings->templateId = event.templateId;
     return copy;
-  } catch (const FormatError&) {
+  } catch (const Error&) {  // also when a kind is unknown by now
     LogException(std::current_exception(),
                  fmt::format("reading the saved settings of event {}", event.liveOpsId));
     return {};

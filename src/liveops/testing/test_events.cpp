@@ -31,18 +31,19 @@ void TestEventSettings::AddEvent(int templateId, const std::string& schedule,
                                  const TestEventWays& ways) {
   folder.Write(fmt::format("Databases/LiveOpsVisualsDatabase/{}.json", templateId / 100),
                R"({"type": "MergeEvent"})");
-  Add(templateId, {.settings = fmt::format(
-                       R"({{"templateId": {}, "generalSettings": {{"visualsId": {}, {}}},
+  Add(templateId,
+      {.settings = fmt::format(
+           R"({{"templateId": {}, "generalSettings": {{"visualsId": {}, {}}},
                            "instructionsSettings": {{"instructions": []}},
-                           "interactionSettings": {{"type": "MergeEvent"}},
+                           "interactionSettings": {},
                            "participationType": "{}", "progressionType": "SimpleRewardTrack"}})",
-                       templateId, templateId / 100, ways.general, ways.participationType),
-                   .balances = fmt::format(
-                       R"({{"entries": [{{"balanceId": {}1, "participationSettings": {{{}}},
+           templateId, templateId / 100, ways.general, ways.interaction, ways.participationType),
+       .balances = fmt::format(
+           R"({{"entries": [{{"balanceId": {}1, "participationSettings": {{{}}},
                            "progressionSettings": {{"type": "SimpleRewardTrack", "rewards": {}}}}}]}})",
-                       templateId, ways.participation, ways.ladder),
-                   .schedule = "{" + schedule + "}",
-                   .offers = ways.offers});
+           templateId, ways.participation, ways.ladder),
+       .schedule = "{" + schedule + "}",
+       .offers = ways.offers});
 }
 
 namespace {

@@ -43,6 +43,7 @@ struct TestEventWays {
     {"rewardId": 2, "pointsGoal": 20,
      "rewards": [{"currencyReward": {"currencyType": "Hard", "currencyAmount": 2}}]}])";
   std::string offers = "";
+  std::string interaction = R"({"type": "MergeEvent"})";
 };
 
 // The settings of a test's events, for all starts of its game.

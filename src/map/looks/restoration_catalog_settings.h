@@ -13,8 +13,9 @@ struct RestorationCustomizationOptionSettings {
 
   bool operator==(const RestorationCustomizationOptionSettings&) const = default;
   using Self = RestorationCustomizationOptionSettings;
-  static constexpr auto fields = Fields(Field{"restorationID", &Self::restorationId},
-                                        Field{"specialRestorationPrice", &Self::price, AtLeast(1)});
+  static constexpr auto fields =
+      Fields(Field{"restorationID", &Self::restorationId},
+             Field{"specialRestorationPrice", &Self::price, Required(), AtLeast(1)});
 };
 
 struct RestorationSettings {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "catalog/board_item_settings_provider.h"
 #include "economy/unlocks/feature_segmenter.h"
 #include "options/game_global_settings.h"
 #include "orders/choice/order_difficulty_calculator.h"
@@ -46,7 +47,7 @@ std::vector<int> OrderItemSelector::SelectOrderItems(float minDifficulty, float 
 }
 
 void OrderItemSelector::LogItemDifficulties() const {
-  for (const int itemId : info_.AvailableItems()) {
+  for (const int itemId : AvailableItems()) {
     LogInfo("{0}: {1}", itemId, calculator_.GetOrderDifficulty({itemId}));
   }
 }
@@ -54,7 +55,7 @@ void OrderItemSelector::LogItemDifficulties() const {
 void OrderItemSelector::LogOrderItemScores() const {
   const OrderInMaking order = info_.BeginOrder();
   std::string text = "Id: domain -> score\n";
-  for (const int itemId : info_.AvailableItems()) {
+  for (const int itemId : AvailableItems()) {
     text += fmt::format("{0}: ", itemId);
     for (const OrderItemSelectionRule& rule : rules_) {
       const float domain = domains_.GetDomain(rule.DomainType(), itemId, order);
@@ -101,12 +102,20 @@ std::optional<int> OrderItemSelector::SelectItem(const OrderInMaking& order, Win
   return itemId;
 }
 
+// Some may have left the catalog since the map was built.
+std::vector<int> OrderItemSelector::AvailableItems() const {
+  std::vector<int> ids = info_.AvailableItems();
+  const ItemCatalog& catalog = catalog_.GetItemsFromBoardId(0);
+  std::erase_if(ids, [&](int itemId) { return !catalog.Contains(itemId); });
+  return ids;
+}
+
 std::vector<int> OrderItemSelector::GetValidOptions(const OrderInMaking& order,
                                                     Window window) const {
   std::vector<int> withOption = order.picked.items;
   withOption.insert(withOption.begin(), 0);
   std::vector<int> options;
-  for (const int itemId : info_.AvailableItems()) {
+  for (const int itemId : AvailableItems()) {
     withOption.front() = itemId;
     // Not a number for what the player has no generator for: only these comparisons keep it out.
     const float difficulty = calculator_.GetOrderDifficulty(withOption);

@@ -8,6 +8,7 @@
 #include "orders/choice/order_item_score.h"
 #include "orders/choice/order_item_selection_rule.h"
 
+class IBoardItemSettingsProvider;
 class IFeatureSegmenterModel;
 class IRandomProvider;
 class OrderDifficultyCalculator;
@@ -25,7 +26,8 @@ class OrderItemSelector {
                     const OrderItemSelectionRuleTransformationCurveDatabase& curves,
                     OrderItemsInfoManager& info, const OrderItemSelectorFilter& filter,
                     const OrderItemSelectorRuleDomainProvider& domains,
-                    const OrderDifficultyCalculator& calculator, IFeatureSegmenterModel& segmenter,
+                    const OrderDifficultyCalculator& calculator,
+                    const IBoardItemSettingsProvider& catalog, IFeatureSegmenterModel& segmenter,
                     IRandomProvider& random)
       : settings_(settings),
         curves_(curves),
@@ -33,6 +35,7 @@ class OrderItemSelector {
         filter_(filter),
         domains_(domains),
         calculator_(calculator),
+        catalog_(catalog),
         segmenter_(segmenter),
         random_(random) {}
 
@@ -55,6 +58,7 @@ class OrderItemSelector {
   void InitializeRules();
   void BuildOrder(OrderInMaking& order, Window window, bool unlockedItemsOnly);
   std::optional<int> SelectItem(const OrderInMaking& order, Window window, bool unlockedItemsOnly);
+  std::vector<int> AvailableItems() const;
   std::vector<int> GetValidOptions(const OrderInMaking& order, Window window) const;
   OrderItemScore SegmentedScore(int itemId, const OrderInMaking& order);
   std::vector<OrderItemScore> Scores(const std::vector<int>& items, const OrderInMaking& order);
@@ -69,6 +73,7 @@ class OrderItemSelector {
   const OrderItemSelectorFilter& filter_;
   const OrderItemSelectorRuleDomainProvider& domains_;
   const OrderDifficultyCalculator& calculator_;
+  const IBoardItemSettingsProvider& catalog_;
   IFeatureSegmenterModel& segmenter_;
   IRandomProvider& random_;
   std::vector<OrderItemSelectionRule> rules_;  // of the player's segment

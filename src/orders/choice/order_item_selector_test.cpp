@@ -74,6 +74,25 @@ TEST_F(OrderItemChoice, NeverAsksForWhatThePlayersGeneratorsCannotMake) {
   EXPECT_THAT(orders.board.errors, IsEmpty());
 }
 
+TEST_F(OrderItemChoice, NeverAsksForWhatHasLeftTheCatalog) {
+  std::set<int> families;
+  const auto ask = [&] {
+    families.clear();
+    for (const int itemId : Select(360, 1500)) families.insert(itemId / 1000);
+    return families;
+  };
+  ASSERT_FALSE(ask().empty());
+  const int gone = *families.begin();
+  ItemCatalog catalog = *orders.board.purse.catalog.settings.Value();
+  for (int level = 0; level < 20; ++level) catalog.Remove(gone * 1000 + level);
+  orders.board.purse.catalog.settings.Set(catalog);
+  for (int i = 0; i < 20; ++i) {
+    ask();
+    EXPECT_FALSE(families.contains(gone));
+  }
+  EXPECT_FALSE(families.empty());
+}
+
 TEST_F(OrderItemChoice, GoesBeyondTheOpenLevelsOnlyWhenNothingElseFits) {
   for (int i = 0; i < 20; ++i) {
     for (const int itemId : Select(1500, 9000)) EXPECT_LE(itemId % 1000 + 1, 4);

@@ -1,5 +1,7 @@
 #include "orders/kinds/base_order_factory.h"
 
+#include "base/log.h"
+#include "catalog/board_item_settings_provider.h"
 #include "catalog/characters/character_reactions_database.h"
 #include "catalog/characters/characters_database.h"
 #include "orders/choice/order_difficulty_calculator.h"
@@ -18,6 +20,15 @@ OrderData BaseOrderFactory::NewOrderData(OrderType type, int id, std::vector<int
   data.price = price;
   data.sectionDifficulty = SectionDifficulty::Invalid;
   return data;
+}
+
+bool BaseOrderFactory::CanBeDelivered(int orderId, const std::vector<int>& items) const {
+  for (const int itemId : items) {
+    if (catalog_.GetItemsFromBoardId(0).Contains(itemId)) continue;
+    LogWarning("Order {0} asks for item {1}, which is not in the catalog.", orderId, itemId);
+    return false;
+  }
+  return !items.empty();
 }
 
 OrderSettings BaseOrderFactory::SettingsOfPricedOrder(const OrderData& data) const {

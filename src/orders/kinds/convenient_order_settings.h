@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "base/fields.h"
+#include "values/most.h"
 
 struct ConvenientOrderCategoryFilterSettings {
   int categoryId = {};
@@ -34,8 +35,8 @@ struct ConvenientOrderCollectionSettings {
   using Self = ConvenientOrderCollectionSettings;
   static constexpr auto fields = Fields(
       Field{"enabled", &Self::isEnabled}, Field{"levelMinFilter", &Self::levelMinFilter},
-      Field{"maxOrdersAtOneTime", &Self::maxOrdersAtOneTime},
-      Field{"triggerInterval", &Self::triggerInterval},
+      Field{"maxOrdersAtOneTime", &Self::maxOrdersAtOneTime, kMostPieces},
+      Field{"triggerInterval", &Self::triggerInterval, AtLeast(0)},
       Field{"minimumOrderShowTimePerItem", &Self::minimumOrderShowTimePerItem},
       Field{"categoryFilter", &Self::categoryFilter}, Field{"itemFilter", &Self::itemFilter});
 };

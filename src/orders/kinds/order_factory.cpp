@@ -1,8 +1,8 @@
 #include "orders/kinds/order_factory.h"
 
 #include "base/error.h"
-#include "base/log.h"
-#include "catalog/board_item_settings_provider.h"
+#include "economy/rewards/existing_rewards.h"
+#include "orders/completed_order_tracker.h"
 #include "orders/item_order_tracker.h"
 #include "orders/kinds/convenient_order_factory.h"
 #include "orders/kinds/order_pool_factory.h"
@@ -15,8 +15,14 @@ OrderFactory::OrderFactory(const BaseOrderFactory& base, const OrderPoolFactory&
                            RiggedOrderFactory& rigged, const SpecialOrderFactory& special,
                            const ConvenientOrderFactory& convenient, const TimedOrderFactory& timed,
                            const OrderTrackerFactory& trackers,
-                           const IBoardItemSettingsProvider& catalog)
-    : convenient_(convenient), timed_(timed), trackers_(trackers), catalog_(catalog) {
+                           const IBoardItemSettingsProvider& catalog,
+                           CompletedOrderTracker& completed)
+    : base_(base),
+      convenient_(convenient),
+      timed_(timed),
+      trackers_(trackers),
+      catalog_(catalog),
+      completed_(completed) {
   const auto restorePriced = [&base](OrderData& saved) { return base.RestorePricedOrder(saved); };
   kinds_[OrderType::OrderPool] = {.restore = restorePriced};
   kinds_[OrderType::ConvenientOrder] = {.restore = restorePriced};
@@ -34,8 +40,11 @@ std::shared_ptr<OrderModel> OrderFactory::TryGenerateNewOrder(OrderType type) {
   if (type == OrderType::None) return nullptr;
   const auto kind = kinds_.find(type);
   if (kind == kinds_.end() || !kind->second.create) throw ArgumentError("orderType");
-  const std::optional<OrderDraft> draft = kind->second.create();
-  return draft ? CreateInstance(draft->data, draft->settings) : nullptr;
+  while (const std::optional<OrderDraft> draft = kind->second.create()) {
+    if (auto order = CreateInstance(draft->data, draft->settings)) return order;
+    completed_.DropOrder(draft->data);  // else it would come again for ever
+  }
+  return nullptr;
 }
 
 std::shared_ptr<OrderModel> OrderFactory::TryGenerateNewConvenientOrder(int itemId) {
@@ -58,7 +67,8 @@ std::shared_ptr<OrderModel> OrderFactory::TryRestoreOrder(OrderRecord saved) {
 
 std::shared_ptr<OrderModel> OrderFactory::CreateInstance(OrderRecord record,
                                                          OrderSettings settings) {
-  if (record->itemObjectives.empty() || !AreInCatalog(*record)) return nullptr;
+  if (!base_.CanBeDelivered(record->id, record->itemObjectives)) return nullptr;
+  settings.rewards = ExistingRewards(std::move(settings.rewards), catalog_);
   auto tracker = trackers_.Create(record->itemObjectives);
   const OrderInstanceId instanceId{++instances_};
   if (record->orderType == OrderType::TimedOrder) {
@@ -66,13 +76,4 @@ std::shared_ptr<OrderModel> OrderFactory::CreateInstance(OrderRecord record,
   }
   return std::make_shared<OrderModel>(instanceId, std::move(record), std::move(settings),
                                       std::move(tracker));
-}
-
-bool OrderFactory::AreInCatalog(const OrderData& order) const {
-  for (const int itemId : order.itemObjectives) {
-    if (catalog_.GetItemsFromBoardId(0).Contains(itemId)) continue;
-    LogWarning("Order {0} asks for item {1}, which is not in the catalog.", order.id, itemId);
-    return false;
-  }
-  return true;
 }

@@ -7,6 +7,7 @@
 
 #include "orders/kinds/base_order_factory.h"
 
+class CompletedOrderTracker;
 class ConvenientOrderFactory;
 class IBoardItemSettingsProvider;
 class OrderModel;
@@ -25,8 +26,10 @@ class OrderFactory {
   OrderFactory(const BaseOrderFactory& base, const OrderPoolFactory& pool,
                RiggedOrderFactory& rigged, const SpecialOrderFactory& special,
                const ConvenientOrderFactory& convenient, const TimedOrderFactory& timed,
-               const OrderTrackerFactory& trackers, const IBoardItemSettingsProvider& catalog);
+               const OrderTrackerFactory& trackers, const IBoardItemSettingsProvider& catalog,
+               CompletedOrderTracker& completed);
 
+  // One that could never be delivered is dropped, and the next one made.
   std::shared_ptr<OrderModel> TryGenerateNewOrder(OrderType type);
   std::shared_ptr<OrderModel> TryGenerateNewConvenientOrder(int itemId);
   std::shared_ptr<TimedOrderModel> TryGenerateNewTimedOrder(const TimedOrderSettings& settings);
@@ -39,12 +42,13 @@ class OrderFactory {
   };
 
   std::shared_ptr<OrderModel> CreateInstance(OrderRecord record, OrderSettings settings);
-  bool AreInCatalog(const OrderData& order) const;
 
+  const BaseOrderFactory& base_;
   const ConvenientOrderFactory& convenient_;
   const TimedOrderFactory& timed_;
   const OrderTrackerFactory& trackers_;
   const IBoardItemSettingsProvider& catalog_;
+  CompletedOrderTracker& completed_;
   std::map<OrderType, Kind> kinds_;
   long long instances_ = 0;
 };

@@ -61,6 +61,29 @@ TEST(ScriptedOrders, ComeInTheirOrderAndThenGiveWayToGeneratedOnes) {
   EXPECT_THAT(orders.board.errors, IsEmpty());
 }
 
+TEST(ScriptedOrders, WhatNobodyCouldDeliverIsLeftOutAndItsGroupEnds) {
+  constexpr int kNoItem = 999000;
+  TestOrders orders;
+  orders.Edit<RiggedOrderCollectionSettings>([](auto& script) {
+    ASSERT_EQ(script.groups[0].orders.size(), 2u);
+    script.groups[0].orders[0].itemObjectives = {kNoItem};
+    script.groups[0].orders[1].rewards.push_back(
+        GenericRewardSettings::CreateItemRewardSettings(kNoItem, 1));
+    for (OrderSettings& order : script.groups[1].orders) order.itemObjectives.clear();
+    for (OrderSettings& filler : script.poolOrders) filler.itemObjectives = {kNoItem};
+  });
+  orders.OfferQuest(10000);
+  orders.Start();
+  orders.Give(100002);
+  EXPECT_THAT(orders.ShownIds(), ElementsAre(2));
+  EXPECT_EQ(orders.Shown()[0]->Rewards().size(), 1u);
+  DeliverScripted(orders, {2});
+  EXPECT_THAT(orders.ShownIds(), UnorderedElementsAre(7, 8, 9));
+  DeliverScripted(orders, {9, 8, 7});
+  EXPECT_EQ(ShownOfType(orders, OrderType::OrderPool).size(), 3u);
+  EXPECT_THAT(orders.board.errors, Contains(HasSubstr("Order 1 can never be delivered")));
+}
+
 TEST(ScriptedOrders, AFillerComesOnlyWhenTheScriptWouldNotPayForTheQuest) {
   for (const int cost : {190, 191}) {  // orders 1 to 6 pay 190
     TestOrders orders;

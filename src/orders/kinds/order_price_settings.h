@@ -4,12 +4,14 @@
 
 #include "base/fields.h"
 #include "base/ordered_map.h"
+#include "values/most.h"
 
 struct OrderItemPriceSettings {
   OrderedMap<int, int> prices = {};  // coins by item
 
   bool operator==(const OrderItemPriceSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"prices", &OrderItemPriceSettings::prices});
+  static constexpr auto fields =
+      Fields(Field{"prices", &OrderItemPriceSettings::prices, AtLeast(1), kMostOfACurrency});
 };
 
 // From so many coins in the purse on, orders pay this share of their price.
@@ -18,8 +20,9 @@ struct OrderItemPriceReduceEntrySettings {
   float rate = {};
 
   bool operator==(const OrderItemPriceReduceEntrySettings&) const = default;
-  static constexpr auto fields = Fields(Field{"value", &OrderItemPriceReduceEntrySettings::value},
-                                        Field{"rate", &OrderItemPriceReduceEntrySettings::rate});
+  static constexpr auto fields =
+      Fields(Field{"value", &OrderItemPriceReduceEntrySettings::value},
+             Field{"rate", &OrderItemPriceReduceEntrySettings::rate, AtLeast(0), AtMost(1)});
 };
 
 struct OrderItemPriceReduceSettings {

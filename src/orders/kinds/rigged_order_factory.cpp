@@ -70,7 +70,8 @@ bool RiggedOrderFactory::CanHandOut(const Group& group, const Script& script) co
 const OrderSettings* RiggedOrderFactory::NextFiller(const Script& script) {
   std::vector<const OrderSettings*> fillers;
   for (const OrderSettings& filler : script.poolOrders) {
-    if (!HasOrderWithId(Active(), filler.id)) fillers.push_back(&filler);
+    if (HasOrderWithId(Active(), filler.id)) continue;
+    if (base_.CanBeDelivered(filler.id, filler.itemObjectives)) fillers.push_back(&filler);
   }
   return RandomOrDefault(fillers, random_);
 }

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "orders/order_settings.h"
+#include "values/most.h"
 
 struct RiggedOrderGroupSettings {
   int groupId = {};
@@ -16,7 +17,7 @@ struct RiggedOrderGroupSettings {
   bool operator==(const RiggedOrderGroupSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"groupId", &RiggedOrderGroupSettings::groupId},
-             Field{"maxSlots", &RiggedOrderGroupSettings::maxSlots},
+             Field{"maxSlots", &RiggedOrderGroupSettings::maxSlots, AtLeast(0), kMostPieces},
              Field{"requirements", &RiggedOrderGroupSettings::requirements},
              Field{"orders", &RiggedOrderGroupSettings::orders});
 };

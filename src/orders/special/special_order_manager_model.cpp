@@ -50,6 +50,8 @@ void SpecialOrderManagerModel::HandleActivation(const std::shared_ptr<OrderModel
   active_ = order;
   order->SetDelivered(data_.specialOrdersData.hasNotifiedCompletion);  // before a restart
   data_.specialOrdersData.activeSpecialOrderId = order->Id();
+  std::optional<int>& pending = data_.specialOrdersData.pendingSpecialOrderId;
+  if (pending) pending = order->Id();  // those before it may have been dropped
   Announce();
 }
 

@@ -56,6 +56,19 @@ TEST(SpecialOrders, ToastsBirthdayFromTheButtonToTheVanishedPinata) {
   EXPECT_THAT(orders.board.errors, testing::IsEmpty());
 }
 
+TEST(SpecialOrders, OneThatNobodyCouldDeliverMakesWayForTheNext) {
+  TestOrders orders;
+  orders.Edit<SpecialOrderCollectionSettings>([](auto& all) {
+    all.orders.resize(2, all.orders[0]);
+    all.orders[0].itemObjectives.clear();
+    all.orders[1].id = 205;
+    all.orders[1].requirements = {{RequirementId::SpecialOrderCompleted, kBirthday}};
+  });
+  orders.Start();
+  orders.CompleteQuests(25);
+  EXPECT_EQ(orders.Get<SpecialOrderManagerModel>().PendingSpecialOrderId(), 205);
+}
+
 TEST(SpecialOrders, NoneComesBeforeTheFirstButLaterOnesMayOvertake) {
   TestOrders orders;
   orders.Edit<SpecialOrderCollectionSettings>([](auto& all) {

@@ -5,6 +5,7 @@
 #include "base/fields.h"
 #include "orders/order_type.h"
 #include "orders/requirements/requirement_settings.h"
+#include "values/most.h"
 
 // One difficulty section. Difficulties and times are seconds.
 struct OrderDifficultySectionSettings {
@@ -19,13 +20,14 @@ struct OrderDifficultySectionSettings {
 
   bool operator==(const OrderDifficultySectionSettings&) const = default;
   using Self = OrderDifficultySectionSettings;
-  static constexpr auto fields =
-      Fields(Field{"maxSlots", &Self::maxSlots}, Field{"bufferSize", &Self::bufferSize},
-             Field{"bufferReplenishingTimer", &Self::bufferReplenishingTimer},
-             Field{"difficultyUpperThreshold", &Self::difficultyUpperThreshold},
-             Field{"difficultyLowerThreshold", &Self::difficultyLowerThreshold},
-             Field{"delayMin", &Self::delayMin}, Field{"delayMax", &Self::delayMax},
-             Field{"difficulty", &Self::difficulty});
+  static constexpr auto fields = Fields(
+      Field{"maxSlots", &Self::maxSlots, AtLeast(0), kMostPieces},
+      Field{"bufferSize", &Self::bufferSize, AtLeast(0), kMostPieces},
+      Field{"bufferReplenishingTimer", &Self::bufferReplenishingTimer, AtLeast(0)},
+      Field{"difficultyUpperThreshold", &Self::difficultyUpperThreshold},
+      Field{"difficultyLowerThreshold", &Self::difficultyLowerThreshold},
+      Field{"delayMin", &Self::delayMin, AtLeast(0)},
+      Field{"delayMax", &Self::delayMax, AtLeast(0)}, Field{"difficulty", &Self::difficulty});
 };
 
 // The sections that hold from so many completed quests on.
@@ -63,8 +65,9 @@ struct OrderConfigSettings {
   using Self = OrderConfigSettings;
   static constexpr auto fields =
       Fields(Field{"useRepeatedOrderFailsafe", &Self::useRepeatedOrderFailsafe},
-             Field{"maxSlots", &Self::maxSlots}, Field{"minSlots", &Self::minSlots},
-             Field{"reducedMaxSlots", &Self::reducedMaxSlots},
+             Field{"maxSlots", &Self::maxSlots, AtLeast(0), kMostPieces},
+             Field{"minSlots", &Self::minSlots, AtLeast(0), kMostPieces},
+             Field{"reducedMaxSlots", &Self::reducedMaxSlots, AtLeast(0), kMostPieces},
              Field{"ordersThreshold", &Self::ordersThreshold},
              Field{"comparePartialProgress", &Self::comparePartialProgress},
              Field{"minPoolRequirement", &Self::minPoolRequirement},

@@ -17,7 +17,7 @@ struct TimedOrderSettings : OrderSettings {
 
   bool operator==(const TimedOrderSettings&) const = default;
   static constexpr auto fields =
-      Fields(OrderSettings::fields, Field{"duration", &TimedOrderSettings::duration},
+      Fields(OrderSettings::fields, Field{"duration", &TimedOrderSettings::duration, AtLeast(1)},
              Field{"bonusRewards", &TimedOrderSettings::bonusRewards},
              Field{"isBonusRewardOverwritable", &TimedOrderSettings::isBonusRewardOverwritable},
              Field{"ignoreNonSmartPacks", &TimedOrderSettings::ignoreNonSmartPacks});

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "base/log.h"
 #include "board/active_board.h"
 #include "economy/collect_announcer.h"
 #include "orders/order_item_move_model.h"
@@ -102,9 +103,7 @@ void OrderManagerController::SyncView(bool clearsNewOrders) {
   }
 
   for (const OrderPtr& order : shown) {
-    OrderController* card = FindCard(order->InstanceId());
-    if (card) Refresh(*card);
-    view_.MoveToEnd((card ? *card : TakeCardFor(order)).View());
+    if (OrderController* card = TryShow(order)) view_.MoveToEnd(card->View());
   }
   for (const auto& [view, place] : leaving) view->SetSiblingIndex(place);
   buttons_.EvaluateSpecialOrdersButton();
@@ -116,6 +115,19 @@ void OrderManagerController::SyncView(bool clearsNewOrders) {
 bool OrderManagerController::IsShown(const IOrderModel& order) const {
   if (order.IsDelivered()) return deliveries_.contains(order.InstanceId());
   return order.Type() != OrderType::SpecialOrder || !specialOrders_.HasPendingSpecialOrder();
+}
+
+OrderController* OrderManagerController::TryShow(const OrderPtr& order) {
+  try {
+    OrderController* card = FindCard(order->InstanceId());
+    if (!card) return &TakeCardFor(order);
+    Refresh(*card);
+    return card;
+  } catch (...) {
+    LogException(std::current_exception(), fmt::format("showing order {}", order->Id()));
+    if (OrderController* card = FindCard(order->InstanceId())) card->Disable();
+    return nullptr;
+  }
 }
 
 OrderController& OrderManagerController::TakeCardFor(const OrderPtr& order) {
@@ -187,7 +199,7 @@ void OrderManagerController::HandleOrderRewarded(const OrderPtr& order,
 
   // The others may have counted on the same items.
   for (const auto& card : cards_) {
-    if (card->Order() && !card->Order()->IsDelivered()) Refresh(*card);
+    if (card->Order() && !card->Order()->IsDelivered()) TryShow(card->Order());
   }
 }
 

@@ -41,6 +41,7 @@ class OrderManagerController : public BoardPresenter {
   void Listen();
   void SyncView(bool clearsNewOrders);
   bool IsShown(const IOrderModel& order) const;
+  OrderController* TryShow(const OrderPtr& order);  // null: that card alone is missing
   OrderController& TakeCardFor(const OrderPtr& order);
   void Refresh(OrderController& card);
   static Routine ShowNewCard(OrderManagerController& self, OrderController& card);

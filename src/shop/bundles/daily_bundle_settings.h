@@ -7,6 +7,7 @@
 #include "base/enum_names.h"
 #include "base/fields.h"
 #include "config/remote_facade.h"
+#include "values/most.h"
 #include "values/reset_type_settings.h"
 
 enum class PromoTagId { PopularTag, BestValueTag };
@@ -46,7 +47,8 @@ struct DailyBundleCatalogSettings {
   static constexpr auto fields =
       Fields(Field{"dailyBundleSettings", &DailyBundleCatalogSettings::dailyBundleSettings},
              Field{"resetSettings", &DailyBundleCatalogSettings::resetSettings},
-             Field{"maxBundleAmount", &DailyBundleCatalogSettings::maxBundleAmount});
+             Field{"maxBundleAmount", &DailyBundleCatalogSettings::maxBundleAmount, AtLeast(0),
+                   kMostPieces});
 };
 
 using RemoteDailyBundleCatalogSettings =

@@ -27,7 +27,8 @@ struct IAPSettings {
       Fields(Field{"id", &IAPSettings::id},
              Field{"baseUsdPrice", &IAPSettings::baseUsdPrice, AtLeast(0.01)},
              Field{"consumable", &IAPSettings::consumable}, Field{"visible", &IAPSettings::visible},
-             Field{"rewards", &IAPSettings::payouts}, Field{"discount", &IAPSettings::discount});
+             Field{"rewards", &IAPSettings::payouts, AtLeast(1)},
+             Field{"discount", &IAPSettings::discount});
 };
 
 template <class Reward>

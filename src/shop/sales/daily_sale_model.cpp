@@ -54,6 +54,7 @@ void DailySaleModel::Refresh() {
   data_.saleItemStock.clear();
   const auto settings = settings_.Value();
   for (const DailyItemSaleSettings& item : settings->dailySaleItems) {
+    if (!counter_.CanHandOut(item.id)) continue;
     data_.saleItemStock.push_back(
         {item.id, kPurchaseAmount, item.costType, item.currencyReward.currencyType});
   }
@@ -87,7 +88,7 @@ std::optional<CurrencyRewardSettings> DailySaleModel::GetCurrencyPrice(int itemI
 bool DailySaleModel::PurchaseByCurrency(int itemId, CurrencyInfo price) {
   const ItemPurchaseData* offer = FindInStock(itemId);
   const auto item = GetItemSettings(itemId);
-  if (!offer || !item) return false;
+  if (!offer || !item || !counter_.CanHandOut(itemId)) return false;
   if (item->costType == DynamicCostType::Ad) {
     throw InvalidOperationError("Trying to purchase daily item with currency but cost type is Ad.");
   }

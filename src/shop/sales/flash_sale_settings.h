@@ -9,6 +9,7 @@
 #include "config/remote_facade.h"
 #include "shop/sales/item_level_downgrade.h"
 #include "toolkit/nearly_equal.h"
+#include "values/most.h"
 
 enum class FlashSaleItemCategory {
   QuestItem,  // an order asks for it
@@ -35,7 +36,7 @@ struct FlashSaleEntrySettings {
              Field{"currencyType", &FlashSaleEntrySettings::currencyType},
              Field{"itemCategory", &FlashSaleEntrySettings::itemCategory},
              Field{"tier", &FlashSaleEntrySettings::tier},
-             Field{"amount", &FlashSaleEntrySettings::amount, AtLeast(1)});
+             Field{"amount", &FlashSaleEntrySettings::amount, AtLeast(1), kMostPieces});
 };
 
 // What kinds of things the flash sale has.
@@ -100,12 +101,12 @@ struct FlashSaleRefreshSettings {
            currencyResetSettings == other.currencyResetSettings &&
            adQuantitySettings == other.adQuantitySettings;
   }
-  static constexpr auto fields =
-      Fields(Field{"currencyCost", &FlashSaleRefreshSettings::currencyCost, AtLeast(1)},
-             Field{"costMultiplier", &FlashSaleRefreshSettings::costMultiplier, AtLeast(1)},
-             Field{"naturalResetSettings", &FlashSaleRefreshSettings::naturalResetSettings},
-             Field{"currencyResetSettings", &FlashSaleRefreshSettings::currencyResetSettings},
-             Field{"adQuantitySettings", &FlashSaleRefreshSettings::adQuantitySettings});
+  static constexpr auto fields = Fields(
+      Field{"currencyCost", &FlashSaleRefreshSettings::currencyCost, AtLeast(1), kMostOfACurrency},
+      Field{"costMultiplier", &FlashSaleRefreshSettings::costMultiplier, AtLeast(1)},
+      Field{"naturalResetSettings", &FlashSaleRefreshSettings::naturalResetSettings},
+      Field{"currencyResetSettings", &FlashSaleRefreshSettings::currencyResetSettings},
+      Field{"adQuantitySettings", &FlashSaleRefreshSettings::adQuantitySettings});
 };
 
 using RemoteFlashSaleSettings = RemoteFacade<FlashSaleSettings, "flashSaleSettings">;

@@ -11,8 +11,9 @@ struct LevelDecreaseChanceSettings {
   float chance = {};  // a weight
 
   bool operator==(const LevelDecreaseChanceSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"lowerBy", &LevelDecreaseChanceSettings::lowerBy},
-                                        Field{"chance", &LevelDecreaseChanceSettings::chance});
+  static constexpr auto fields =
+      Fields(Field{"lowerBy", &LevelDecreaseChanceSettings::lowerBy},
+             Field{"chance", &LevelDecreaseChanceSettings::chance, AtLeast(0)});
 };
 
 // How much lower an item of one level is offered.

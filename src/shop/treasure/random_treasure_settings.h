@@ -7,6 +7,7 @@
 #include "base/enum_names.h"
 #include "config/remote_facade.h"
 #include "shop/sales/item_level_downgrade.h"
+#include "values/most.h"
 
 enum class TreasureRewardType { HC, OrderItem, SourceItem };
 template <>
@@ -36,12 +37,14 @@ struct TreasureGeneralSettings {
 
   bool operator==(const TreasureGeneralSettings&) const = default;
   using Self = TreasureGeneralSettings;
-  static constexpr auto fields = Fields(
-      Field{"enable", &Self::enable}, Field{"firstRewardCooldown", &Self::firstRewardCooldown},
-      Field{"acceptCooldown", &Self::acceptCooldown},
-      Field{"dismissCooldown", &Self::dismissCooldown}, Field{"autoDismiss", &Self::autoDismiss},
-      Field{"cooldownVariance", &Self::cooldownVariance},
-      Field{"extraRewardsAmount", &Self::extraRewardsAmount});
+  static constexpr auto fields =
+      Fields(Field{"enable", &Self::enable},
+             Field{"firstRewardCooldown", &Self::firstRewardCooldown, AtLeast(0)},
+             Field{"acceptCooldown", &Self::acceptCooldown, AtLeast(0)},
+             Field{"dismissCooldown", &Self::dismissCooldown, AtLeast(0)},
+             Field{"autoDismiss", &Self::autoDismiss, AtLeast(0)},
+             Field{"cooldownVariance", &Self::cooldownVariance, AtLeast(0), AtMost(1)},
+             Field{"extraRewardsAmount", &Self::extraRewardsAmount});
 };
 
 // Something that an order may need.
@@ -53,10 +56,10 @@ struct TreasureItemSettings {
   void OnDeserialized() const;  // refuses one that gems buy for nothing
 
   bool operator==(const TreasureItemSettings&) const = default;
-  static constexpr auto fields =
-      Fields(Field{"itemId", &TreasureItemSettings::itemId},
-             Field{"costType", &TreasureItemSettings::costType},
-             Field{"currencyAmount", &TreasureItemSettings::currencyAmount});
+  static constexpr auto fields = Fields(
+      Field{"itemId", &TreasureItemSettings::itemId},
+      Field{"costType", &TreasureItemSettings::costType},
+      Field{"currencyAmount", &TreasureItemSettings::currencyAmount, AtLeast(0), kMostOfACurrency});
 };
 
 // Part of a generator that gives what an order needs.
@@ -73,7 +76,8 @@ struct TreasureSourceRewardSettings {
       Fields(Field{"itemFamily", &TreasureSourceRewardSettings::generatedItemFamily},
              Field{"rewardId", &TreasureSourceRewardSettings::itemId},
              Field{"costType", &TreasureSourceRewardSettings::costType},
-             Field{"currencyAmount", &TreasureSourceRewardSettings::currencyAmount});
+             Field{"currencyAmount", &TreasureSourceRewardSettings::currencyAmount, AtLeast(0),
+                   kMostOfACurrency});
 };
 
 struct TreasureCurrencyRewardSettings {
@@ -81,9 +85,9 @@ struct TreasureCurrencyRewardSettings {
   int amount = {};
 
   bool operator==(const TreasureCurrencyRewardSettings&) const = default;
-  static constexpr auto fields =
-      Fields(Field{"totalQuestsCompleted", &TreasureCurrencyRewardSettings::totalQuestsCompleted},
-             Field{"amount", &TreasureCurrencyRewardSettings::amount, AtLeast(1)});
+  static constexpr auto fields = Fields(
+      Field{"totalQuestsCompleted", &TreasureCurrencyRewardSettings::totalQuestsCompleted},
+      Field{"amount", &TreasureCurrencyRewardSettings::amount, AtLeast(1), kMostOfACurrency});
 };
 
 struct TreasureCurrencySettings {
@@ -91,9 +95,9 @@ struct TreasureCurrencySettings {
   std::vector<TreasureCurrencyRewardSettings> rewards = {};
 
   bool operator==(const TreasureCurrencySettings&) const = default;
-  static constexpr auto fields =
-      Fields(Field{"rewardVariance", &TreasureCurrencySettings::rewardVariance},
-             Field{"rewards", &TreasureCurrencySettings::rewards});
+  static constexpr auto fields = Fields(
+      Field{"rewardVariance", &TreasureCurrencySettings::rewardVariance, AtLeast(0), AtMost(1)},
+      Field{"rewards", &TreasureCurrencySettings::rewards});
 };
 
 struct RandomTreasureRewardChanceSettings {
@@ -103,7 +107,7 @@ struct RandomTreasureRewardChanceSettings {
   bool operator==(const RandomTreasureRewardChanceSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"rewardType", &RandomTreasureRewardChanceSettings::rewardType},
-             Field{"chance", &RandomTreasureRewardChanceSettings::chance});
+             Field{"chance", &RandomTreasureRewardChanceSettings::chance, AtLeast(0)});
 };
 
 struct RandomTreasureRewardTypeSettings {
@@ -112,7 +116,7 @@ struct RandomTreasureRewardTypeSettings {
 
   bool operator==(const RandomTreasureRewardTypeSettings&) const = default;
   static constexpr auto fields =
-      Fields(Field{"slots", &RandomTreasureRewardTypeSettings::slots},
+      Fields(Field{"slots", &RandomTreasureRewardTypeSettings::slots, AtLeast(0), kMostPieces},
              Field{"chances", &RandomTreasureRewardTypeSettings::chances});
 };
 

@@ -62,7 +62,8 @@ class Treasure : public testing::Test {
                                      random,   purse.analytics, purse.runner};
   RandomTreasureStateManager states{data,        settings,        trigger,     purse.unlocks,
                                     purse.clock, purse.analytics, purse.runner};
-  SaleCounter counter{purse.wallets, purse.spending, purse.rewards, purse.ads, purse.analytics};
+  SaleCounter counter{purse.wallets, purse.spending,  purse.rewards,
+                      purse.ads,     purse.analytics, purse.catalog.provider};
   CollectAnnouncer announcer{purse.catalog.provider};
   RandomTreasureRewardPurchase purchase{trigger, counter, announcer};
 };

@@ -1,11 +1,11 @@
 #include "economy/view/reward_rows/reward_utils.h"
 
-#include "base/error.h"
 #include "base/log.h"
 #include "catalog/board_item_database.h"
 #include "catalog/board_item_settings_provider.h"
 #include "catalog/card_pack_database.h"
 #include "catalog/characters/emoji.h"
+#include "economy/rewards/existing_rewards.h"
 #include "economy/rewards/reward_sprite_id.h"
 #include "toolkit/localization_provider.h"
 #include "toolkit/localized_text.h"
@@ -19,6 +19,11 @@ static void PrepareRow(IRewardEntryView& view, const RewardRowStyle& style) {
   view.SetRewardTextActive(style.enableText);
 }
 
+std::vector<GenericRewardSettings> RewardUtils::Existing(
+    std::vector<GenericRewardSettings> rewards) const {
+  return ExistingRewards(std::move(rewards), catalog_);
+}
+
 void RewardUtils::SetupReward(const GenericRewardSettings& reward, IRewardEntryView& view,
                               const RewardRowStyle& style) const {
   const int spriteId = GetRewardSpriteId(reward);
@@ -27,16 +32,14 @@ void RewardUtils::SetupReward(const GenericRewardSettings& reward, IRewardEntryV
   if (reward.itemReward) return ShowItem(row, *reward.itemReward, reward.boardId);
   if (TryShowCounted(row, reward, spriteId)) return;
 
-  view.SetIcon(packs_.GetPackSpriteById(spriteId));
+  view.SetIcon(spriteId ? packs_.GetPackSpriteById(spriteId) : pictures_.GetById(spriteId));
   view.SetRewardTextActive(false);
   view.SetInfoButtonActive(false);
 }
 
 void RewardUtils::SetupSetback(const GenericSetbackSettings& setback, IRewardEntryView& view,
                                const RewardRowStyle& style) const {
-  if (!setback.itemSetback && !setback.currencySetback) {
-    throw InvalidOperationError("Unsupported setback.");
-  }
+  if (!setback.itemSetback && !setback.currencySetback) return LogError("Unsupported setback.");
   const int spriteId = GetSetbackSpriteId(setback);
   const Row row = {view, style, "-"};
   PrepareRow(view, style);
@@ -55,19 +58,24 @@ void RewardUtils::SetupOutcome(const OutcomeSettings& outcome, IRewardEntryView&
 void RewardUtils::ShowItem(const Row& row, const ItemRewardSettings& item,
                            std::optional<int> boardId) const {
   row.view.itemId = item.id;
-  const ItemRecord record = catalog_.GetItemFromBoardId(item.id, boardId.value_or(0));
-  if (!record) throw InvalidOperationError(fmt::format("Id not found {}.", item.id));
-  const auto& collectible = record->collectible;
+  const std::string amount = std::to_string(item.amount);
+  const ItemRecord* found = catalog_.GetItemsFromBoardId(boardId.value_or(0)).Find(item.id);
+  if (!found) {
+    ShowIcon(row, item.id);  // that of a missing item
+    row.view.SetInfoButtonActive(false);
+    return row.view.SetRewardText(row.sign + amount);
+  }
+  const BoardItemSettings& record = **found;
+  const auto& collectible = record.collectible;
   const bool isForTheDash = collectible && collectible->dashEventCollectible.value_or(false);
   const bool pays = collectible && collectible->reward && !isForTheDash;
   if (pays && TryShowCounted(row, *collectible->reward, item.id)) return;
 
-  const std::string amount = std::to_string(item.amount);
   ShowIcon(row, item.id);
   const bool hasPage = catalog_.Items().Contains(item.id);  // pages are those of the shown board
   row.view.SetInfoButtonActive(hasPage && !isForTheDash);
   if (row.style.simplifiedText || isForTheDash) return row.view.SetRewardText(row.sign + amount);
-  row.view.SetRewardText((item.amount > 1 ? amount : "") + texts_.GetTranslation(record->nameTag));
+  row.view.SetRewardText((item.amount > 1 ? amount : "") + texts_.GetTranslation(record.nameTag));
 }
 
 // False: it goes to none of the counters.

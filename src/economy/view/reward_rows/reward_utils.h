@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "values/outcome_settings.h"
 
@@ -20,12 +21,15 @@ struct RewardRowStyle {
 };
 
 // Decides for every kind of reward and setback which picture and text a row shows; one for the game
-// session. What no row can show throws.
+// session. An item that the game does not have has the picture of a missing one.
 class RewardUtils {
  public:
   RewardUtils(const IBoardItemSettingsProvider& catalog, const BoardItemDatabase& pictures,
               const CardPackDatabase& packs, const ILocalizationProvider& texts)
       : catalog_(catalog), pictures_(pictures), packs_(packs), texts_(texts) {}
+
+  // Without those that the game does not have.
+  std::vector<GenericRewardSettings> Existing(std::vector<GenericRewardSettings> rewards) const;
 
   void SetupReward(const GenericRewardSettings& reward, IRewardEntryView& view,
                    const RewardRowStyle& style = {}) const;

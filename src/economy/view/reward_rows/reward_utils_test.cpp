@@ -97,9 +97,10 @@ TEST_F(RewardRowTest, OnlyCoinsGemsAndEnergyBecomeEmoji) {
   EXPECT_EQ(Reward(R"("experienceReward": {})", emoji), "Item-903004");
 }
 
-TEST_F(RewardRowTest, WhatNoRowCanShowIsRefused) {
+TEST_F(RewardRowTest, WhatNamesNothingKeepsNoWindowShut) {
   EXPECT_THROW(Reward(R"("currencyReward": {"currencyType": "Ad"})"), ArgumentError);
-  EXPECT_THROW(Reward(""), InvalidOperationError);
-  EXPECT_THROW(RowOf(R"({"setback": {}})"), InvalidOperationError);
+  EXPECT_EQ(Reward(R"("itemReward": {"itemId": 999000, "amount": 2})"), " +2");
+  EXPECT_EQ(Reward(""), "");
+  EXPECT_EQ(RowOf(R"({"setback": {}})"), "");
   EXPECT_EQ(RowOf("{}"), "");
 }

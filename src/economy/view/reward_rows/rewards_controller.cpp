@@ -2,8 +2,9 @@
 
 #include "platform/engine/scene/templates.h"
 
-void RewardsController::Show(const std::vector<GenericRewardSettings>& rewards,
+void RewardsController::Show(const std::vector<GenericRewardSettings>& all,
                              const RewardRowStyle& style) {
+  const std::vector<GenericRewardSettings> rewards = utils_.Existing(all);
   while (rows_.size() < rewards.size()) AddRow();
   SetInfoButtonActive(false);  // a row of coins would keep that of the item before it
   for (size_t i = 0; i < rows_.size(); ++i) {

@@ -12,7 +12,7 @@ class RewardsController {
   RewardsController(const RewardUtils& utils, Object& container, std::string rowTemplate)
       : utils_(utils), container_(container), rowTemplate_(std::move(rowTemplate)) {}
 
-  void Show(const std::vector<GenericRewardSettings>& rewards, const RewardRowStyle& style = {});
+  void Show(const std::vector<GenericRewardSettings>& all, const RewardRowStyle& style = {});
   void SetInfoButtonActive(bool isActive);
 
   Event<int> OnInfoClick;  // the item

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "liveops/kinds.h"
+#include "values/most.h"
 
 // An album: its pictures, pages, envelopes, and when a repeat becomes a missing picture. Rarities,
 // cards, pages and packs are numbers that the settings choose.
@@ -26,7 +27,8 @@ struct CollectionCardCatalogSettings {
   std::vector<CollectionCardSettings> cards = {};
 
   bool operator==(const CollectionCardCatalogSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"cards", &CollectionCardCatalogSettings::cards});
+  static constexpr auto fields =
+      Fields(Field{"cards", &CollectionCardCatalogSettings::cards, Required()});
 };
 
 struct CollectionPageSettings {
@@ -45,7 +47,8 @@ struct CollectionPageCatalogSettings {
   std::vector<CollectionPageSettings> pages = {};
 
   bool operator==(const CollectionPageCatalogSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"pages", &CollectionPageCatalogSettings::pages});
+  static constexpr auto fields =
+      Fields(Field{"pages", &CollectionPageCatalogSettings::pages, Required()});
 };
 
 struct CardDropChance {
@@ -66,17 +69,18 @@ struct CardPackSettings {
 
   bool operator==(const CardPackSettings&) const = default;
   using Self = CardPackSettings;
-  static constexpr auto fields =
-      Fields(Field{"packId", &Self::packId}, Field{"dropCount", &Self::dropCount},
-             Field{"guaranteedDrops", &Self::guaranteedDrops},
-             Field{"randomizedDrops", &Self::randomizedDrops});
+  static constexpr auto fields = Fields(
+      Field{"packId", &Self::packId}, Field{"dropCount", &Self::dropCount, AtLeast(0), kMostPieces},
+      Field{"guaranteedDrops", &Self::guaranteedDrops, Required()},
+      Field{"randomizedDrops", &Self::randomizedDrops, Required()});
 };
 
 struct CollectionPackCatalogSettings {
   std::vector<CardPackSettings> packs = {};
 
   bool operator==(const CollectionPackCatalogSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"packs", &CollectionPackCatalogSettings::packs});
+  static constexpr auto fields =
+      Fields(Field{"packs", &CollectionPackCatalogSettings::packs, Required()});
 };
 
 // Luck has an end: so many repeats of one rarity since its last new card, and the next one is new.
@@ -115,12 +119,13 @@ struct LiveOpsCardCollectionProgressionSettings : BaseLiveOpsProgressionSettings
 
   bool operator==(const LiveOpsCardCollectionProgressionSettings&) const = default;
   using Self = LiveOpsCardCollectionProgressionSettings;
-  static constexpr auto fields = Fields(BaseLiveOpsProgressionSettings::fields,
-                                        Field{"cardCatalogSettings", &Self::cardCatalogSettings},
-                                        Field{"packCatalogSettings", &Self::packCatalogSettings},
-                                        Field{"albumRewards", &Self::albumRewards},
-                                        Field{"pageCatalogSettings", &Self::pageCatalogSettings},
-                                        Field{"pitySettings", &Self::pitySettings});
+  static constexpr auto fields =
+      Fields(BaseLiveOpsProgressionSettings::fields,
+             Field{"cardCatalogSettings", &Self::cardCatalogSettings, Required()},
+             Field{"packCatalogSettings", &Self::packCatalogSettings, Required()},
+             Field{"albumRewards", &Self::albumRewards},
+             Field{"pageCatalogSettings", &Self::pageCatalogSettings, Required()},
+             Field{"pitySettings", &Self::pitySettings});
 };
 
 struct LiveOpsCollectionEventInteractionSettings : BaseLiveOpsInteractionSettings {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "liveops/kinds.h"
+#include "values/most.h"
 
 enum class LiveOpsEventPointsParticipationPointsType {
   Invalid,
@@ -30,7 +31,8 @@ struct LiveOpsBasePointsSettings {
   bool operator==(const LiveOpsBasePointsSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"subType", &LiveOpsBasePointsSettings::subType},
-             Field{"pointsMultiplier", &LiveOpsBasePointsSettings::pointsMultiplier});
+             Field{"pointsMultiplier", &LiveOpsBasePointsSettings::pointsMultiplier, AtLeast(0),
+                   kMostOfACurrency});
 };
 inline LiveOpsBasePointsSettings::~LiveOpsBasePointsSettings() = default;
 const JsonKinds& KindsOf(const LiveOpsBasePointsSettings*);
@@ -42,10 +44,10 @@ struct LiveOpsItemGenerationPointsSettings : LiveOpsBasePointsSettings {
 
   bool operator==(const LiveOpsItemGenerationPointsSettings&) const = default;
   using Self = LiveOpsItemGenerationPointsSettings;
-  static constexpr auto fields =
-      Fields(LiveOpsBasePointsSettings::fields,
-             Field{"pointsPerItemGenerated", &Self::pointsPerItemGenerated},
-             Field{"dropRatePerTap", &Self::dropRatePerTap});
+  static constexpr auto fields = Fields(
+      LiveOpsBasePointsSettings::fields,
+      Field{"pointsPerItemGenerated", &Self::pointsPerItemGenerated, AtLeast(0), kMostOfACurrency},
+      Field{"dropRatePerTap", &Self::dropRatePerTap, AtLeast(0)});
 };
 
 // Points for each gem of the price.
@@ -60,7 +62,8 @@ struct LiveOpsBubbleLevelsSettings {
   bool operator==(const LiveOpsBubbleLevelsSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"bubbleItemLevel", &LiveOpsBubbleLevelsSettings::bubbleItemLevel},
-             Field{"bubblePoints", &LiveOpsBubbleLevelsSettings::bubblePoints});
+             Field{"bubblePoints", &LiveOpsBubbleLevelsSettings::bubblePoints, AtLeast(0),
+                   kMostOfACurrency});
 };
 
 // Points for each gem that the thing in the bubble is worth.
@@ -78,9 +81,9 @@ struct LiveOpsOrderCompletionPointSettings {
   int points = {};
 
   bool operator==(const LiveOpsOrderCompletionPointSettings&) const = default;
-  static constexpr auto fields =
-      Fields(Field{"scThreshold", &LiveOpsOrderCompletionPointSettings::scThreshold},
-             Field{"points", &LiveOpsOrderCompletionPointSettings::points});
+  static constexpr auto fields = Fields(
+      Field{"scThreshold", &LiveOpsOrderCompletionPointSettings::scThreshold},
+      Field{"points", &LiveOpsOrderCompletionPointSettings::points, AtLeast(0), kMostOfACurrency});
 };
 
 struct LiveOpsOrderCompletionPointsSettings : LiveOpsBasePointsSettings {
@@ -109,10 +112,11 @@ struct LiveOpsEventPointsParticipationSettings : BaseLiveOpsParticipationSetting
 
   bool operator==(const LiveOpsEventPointsParticipationSettings&) const = default;
   using Self = LiveOpsEventPointsParticipationSettings;
-  static constexpr auto fields = Fields(BaseLiveOpsParticipationSettings::fields,
-                                        Field{"pointsMultiplier", &Self::pointsMultiplier},
-                                        Field{"activeOnEventBoards", &Self::activeOnEventBoards},
-                                        Field{"pointsSettings", &Self::pointsSettings});
+  static constexpr auto fields =
+      Fields(BaseLiveOpsParticipationSettings::fields,
+             Field{"pointsMultiplier", &Self::pointsMultiplier, AtLeast(0), kMostOfACurrency},
+             Field{"activeOnEventBoards", &Self::activeOnEventBoards},
+             Field{"pointsSettings", &Self::pointsSettings});
 };
 
 // Statistics, by where the points came from.

@@ -8,7 +8,7 @@ struct LiveOpsTimerProgressionSettings : BaseLiveOpsProgressionSettings {
   bool operator==(const LiveOpsTimerProgressionSettings&) const = default;
   static constexpr auto fields =
       Fields(BaseLiveOpsProgressionSettings::fields,
-             Field{"maxTimeToEnd", &LiveOpsTimerProgressionSettings::maxTimeToEnd});
+             Field{"maxTimeToEnd", &LiveOpsTimerProgressionSettings::maxTimeToEnd, AtLeast(1)});
 };
 
 struct LiveOpsTimerProgressionData : ILiveOpsProgressionData {

@@ -28,6 +28,7 @@ bool LiveOpsNewBoardScrollingEvaluator::CanTrigger(
   throw ArgumentError("there is no such trigger for the rows of a board");
 }
 
+int BoardRows::Rows() const { return grid_.Rows(); }
 int BoardRows::Columns() const { return grid_.Columns(); }
 
 // The items themselves move, with all that has happened to them.
@@ -95,14 +96,14 @@ void LiveOpsBoardScrollingHelperModel::TryScrolling(bool isForced) {
     Ref<LiveOpsBoardScrollingHelperModel> owner;
   } move(*this);
   const auto& items = settings_.scrollingItemSettings.items;
+  const int rows = std::min(next->scrollingRowAmount, rows_.Rows());  // then nothing old is left
   const int first = std::min<int>(data_.itemsScrolled, std::ssize(items));
-  const int count =
-      std::min<int>(next->scrollingRowAmount * rows_.Columns(), std::ssize(items) - first);
+  const int count = std::min<int>(rows * rows_.Columns(), std::ssize(items) - first);
   data_.timesScrolled += 1;
   data_.itemsScrolled = first + count;
-  data_.rowsScrolled += next->scrollingRowAmount;
-  const BoardScroll scroll = {next->scrollingRowAmount, settings_.scrollingDelay,
-                              settings_.scrollingDuration, next->scrollDirection};
+  data_.rowsScrolled += rows;
+  const BoardScroll scroll = {rows, settings_.scrollingDelay, settings_.scrollingDuration,
+                              next->scrollDirection};
   rows_.Move(scroll.rows, scroll.direction, std::span(items).subspan(first, count));
   if (move.owner) OnBoardScroll.Raise(scroll);
 }

@@ -53,6 +53,7 @@ class BoardRows {
         rewardBox_(rewardBox),
         announcer_(announcer) {}
 
+  int Rows() const;
   int Columns() const;
   // `tape`: what comes in, a cell each. Where it ends, the cells stay empty.
   void Move(int rows, BoardScrollDirection direction, std::span<const FirstItemSettings> tape);

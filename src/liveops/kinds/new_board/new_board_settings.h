@@ -9,6 +9,7 @@
 #include "items/encyclopedia/encyclopedia_settings.h"
 #include "liveops/kinds.h"
 #include "orders/order_reward_threshold.h"
+#include "values/most.h"
 
 struct OrderData;
 
@@ -21,8 +22,8 @@ struct AlternativeSourceLevelEntrySettings {
   bool operator==(const AlternativeSourceLevelEntrySettings&) const = default;
   using Self = AlternativeSourceLevelEntrySettings;
   static constexpr auto fields =
-      Fields(Field{"level", &Self::level}, Field{"itemId", &Self::itemId},
-             Field{"amount", &Self::amount, AtLeast(1)});
+      Fields(Field{"level", &Self::level, kMostPieces}, Field{"itemId", &Self::itemId},
+             Field{"amount", &Self::amount, AtLeast(1), kMostPieces});
 };
 
 struct LiveOpsNewBoardAlternativeSourceSettings {
@@ -47,9 +48,10 @@ struct LiveOpsNewBoardItemTradeSettings {
 
   bool operator==(const LiveOpsNewBoardItemTradeSettings&) const = default;
   using Self = LiveOpsNewBoardItemTradeSettings;
-  static constexpr auto fields = Fields(Field{"tradeableItemId", &Self::tradeableItemId},
-                                        Field{"generatedItemId", &Self::generatedItemId},
-                                        Field{"chargesGenerated", &Self::chargesGenerated});
+  static constexpr auto fields =
+      Fields(Field{"tradeableItemId", &Self::tradeableItemId},
+             Field{"generatedItemId", &Self::generatedItemId},
+             Field{"chargesGenerated", &Self::chargesGenerated, AtLeast(0), kMostPieces});
 };
 
 enum class LiveOpsBoardEventOrderInjectionType { Invalid, ItemReward, CurrencyReward };
@@ -80,9 +82,9 @@ struct LiveOpsNewBoardOrderParticipationSettings {
 
   bool operator==(const LiveOpsNewBoardOrderParticipationSettings&) const = default;
   using Self = LiveOpsNewBoardOrderParticipationSettings;
-  static constexpr auto fields =
-      Fields(Field{"difficultyThreshold", &Self::difficultyThreshold},
-             Field{"itemLevel", &Self::itemLevel}, Field{"amount", &Self::amount});
+  static constexpr auto fields = Fields(Field{"difficultyThreshold", &Self::difficultyThreshold},
+                                        Field{"itemLevel", &Self::itemLevel, kMostPieces},
+                                        Field{"amount", &Self::amount, AtLeast(0), kMostPieces});
 };
 
 struct LiveOpsNewBoardItemInjectionSettings : LiveOpsNewBoardBaseOrderInjectionSettings {
@@ -107,7 +109,7 @@ struct LiveOpsNewBoardCurrencyInjectionEntrySettings {
   bool operator==(const LiveOpsNewBoardCurrencyInjectionEntrySettings&) const = default;
   using Self = LiveOpsNewBoardCurrencyInjectionEntrySettings;
   static constexpr auto fields = Fields(Field{"difficultyThreshold", &Self::difficultyThreshold},
-                                        Field{"amount", &Self::amount});
+                                        Field{"amount", &Self::amount, AtLeast(0), kMostPieces});
 };
 
 struct LiveOpsNewBoardCurrencyInjectionSettings : LiveOpsNewBoardBaseOrderInjectionSettings {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "board/reward_box/reward_inventory_model.h"
+#include "economy/rewards/existing_rewards.h"
 #include "liveops/kind_rows.h"
 #include "toolkit/weighted_random.h"
 
@@ -78,7 +79,11 @@ std::optional<OrderChestRewardSettings> LiveOpsInjectedOrderRewardParticipationM
     const OrderData& order) const {
   const auto* chosen = Choose(settings_.tierThresholdSettings, order);
   if (!chosen) return {};
-  const auto& rewards = settings_.randomTieredRewards[chosen->rewardTier].rewards;
+  auto rewards = settings_.randomTieredRewards[chosen->rewardTier].rewards;
+  std::erase_if(rewards, [this](const LiveOpsInjectedOrderDeliverableRewardSettings& each) {
+    return ExistingRewards({each.reward}, catalog_).empty();
+  });
+  if (rewards.empty()) return {};
   OrderChestRewardSettings chest = {.tier = chosen->rewardTier};
   chest.chosenReward =
       WeightedRandom(rewards, &LiveOpsInjectedOrderDeliverableRewardSettings::chance, random_)

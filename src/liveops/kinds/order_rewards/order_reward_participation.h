@@ -4,7 +4,9 @@
 #include "orders/order_event_manager_model.h"
 #include "orders/order_reward_threshold.h"
 #include "toolkit/random.h"
+#include "values/most.h"
 
+class IBoardItemSettingsProvider;
 class RewardInventoryModel;
 
 enum class InjectedOrderRewardType { Energy, RandomTieredRewards, CardPacks };
@@ -21,8 +23,9 @@ struct LiveOpsInjectedOrderUniqueRewardThresholdSettings {
 
   bool operator==(const LiveOpsInjectedOrderUniqueRewardThresholdSettings&) const = default;
   using Self = LiveOpsInjectedOrderUniqueRewardThresholdSettings;
-  static constexpr auto fields = Fields(Field{"scThreshold", &Self::softCurrencyThreshold},
-                                        Field{"rewardAmount", &Self::rewardAmount});
+  static constexpr auto fields =
+      Fields(Field{"scThreshold", &Self::softCurrencyThreshold},
+             Field{"rewardAmount", &Self::rewardAmount, AtLeast(0), kMostOfACurrency});
 };
 
 struct LiveOpsInjectedOrderUniqueTierThresholdSettings {
@@ -42,7 +45,7 @@ struct LiveOpsInjectedOrderDeliverableRewardSettings {
   bool operator==(const LiveOpsInjectedOrderDeliverableRewardSettings&) const = default;
   using Self = LiveOpsInjectedOrderDeliverableRewardSettings;
   static constexpr auto fields =
-      Fields(Field{"deliverableReward", &Self::reward}, Field{"chance", &Self::chance});
+      Fields(Field{"deliverableReward", &Self::reward}, Field{"chance", &Self::chance, AtLeast(0)});
 };
 
 // What a chest of one tier may hold.
@@ -78,11 +81,13 @@ class LiveOpsInjectedOrderRewardParticipationModel : public BaseLiveOpsParticipa
  public:
   LiveOpsInjectedOrderRewardParticipationModel(
       const LiveOpsInjectedOrderRewardParticipationSettings& settings, const LiveOpsData& event,
-      OrderEventManagerModel& orders, RewardInventoryModel& rewardBox, IRandomProvider& random)
+      OrderEventManagerModel& orders, RewardInventoryModel& rewardBox,
+      const IBoardItemSettingsProvider& catalog, IRandomProvider& random)
       : settings_(settings),
         event_(event),
         orders_(orders),
         rewardBox_(rewardBox),
+        catalog_(catalog),
         random_(random) {}
 
   void Start() override;
@@ -100,6 +105,7 @@ class LiveOpsInjectedOrderRewardParticipationModel : public BaseLiveOpsParticipa
   const LiveOpsData& event_;
   OrderEventManagerModel& orders_;
   RewardInventoryModel& rewardBox_;
+  const IBoardItemSettingsProvider& catalog_;
   IRandomProvider& random_;
   OrderEventHold hold_;
 };

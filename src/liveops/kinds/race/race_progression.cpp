@@ -37,7 +37,10 @@ void LiveOpsClashCompetitionProgressionModel::OnSetup() {
   competitors_.push_back(
       std::make_unique<LiveOpsCompetitorModel>(data_.playerCompetitorData, goal));
   if (data_.aiCompetitorDatas.empty()) MakeRivals();
+  const std::vector<int> faces = Faces();
   for (LiveOpsAICompetitorData& rival : data_.aiCompetitorDatas) {
+    // His own may have left the game since he set off.
+    if (std::ranges::count(faces, rival.avatarId) == 0) rival.avatarId = faces[0];
     auto model = std::make_unique<LiveOpsAICompetitorModel>(rival, goal);
     rivals_.push_back(model.get());
     competitors_.push_back(std::move(model));
@@ -47,11 +50,16 @@ void LiveOpsClashCompetitionProgressionModel::OnSetup() {
   }
 }
 
-// Each with a face of his own, as long as there are enough.
-void LiveOpsClashCompetitionProgressionModel::MakeRivals() {
+std::vector<int> LiveOpsClashCompetitionProgressionModel::Faces() const {
   std::vector<int> faces;
   for (const auto& avatar : avatars_.entries) faces.push_back(avatar.avatarId);
   if (faces.empty()) faces.push_back(avatars_.PlayerAvatarId());
+  return faces;
+}
+
+// Each with a face of his own, as long as there are enough.
+void LiveOpsClashCompetitionProgressionModel::MakeRivals() {
+  std::vector<int> faces = Faces();
   Shuffle(faces, random_);
   std::vector<LiveOpsAICompetitorData>& rivals = data_.aiCompetitorDatas;
   for (const LiveOpsCompetitorSettings& settings : settings_.competitors) {

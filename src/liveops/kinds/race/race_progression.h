@@ -62,6 +62,7 @@ class LiveOpsClashCompetitionProgressionModel : public LiveOpsContestProgression
   void OnSetup() override;
 
  private:
+  std::vector<int> Faces() const;
   void MakeRivals();
   static Routine Run(LiveOpsClashCompetitionProgressionModel& self);
   void Evaluate();

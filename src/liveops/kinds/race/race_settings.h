@@ -1,6 +1,7 @@
 #pragma once
 
 #include "liveops/kinds.h"
+#include "values/most.h"
 
 // What a race is made of. It is read once, when the race begins: later settings are for the next.
 
@@ -10,8 +11,8 @@ struct LiveOpsCompetitorSettings {
 
   bool operator==(const LiveOpsCompetitorSettings&) const = default;
   static constexpr auto fields =
-      Fields(Field{"progressionRate", &LiveOpsCompetitorSettings::progressionRate},
-             Field{"updateRate", &LiveOpsCompetitorSettings::updateRate});
+      Fields(Field{"progressionRate", &LiveOpsCompetitorSettings::progressionRate, AtLeast(0)},
+             Field{"updateRate", &LiveOpsCompetitorSettings::updateRate, AtLeast(1)});
 };
 
 struct LiveOpsCompetitorRewardSettings {
@@ -30,7 +31,8 @@ struct LiveOpsClashCompetitionProgressionSettings : BaseLiveOpsProgressionSettin
   bool operator==(const LiveOpsClashCompetitionProgressionSettings&) const = default;
   using Self = LiveOpsClashCompetitionProgressionSettings;
   static constexpr auto fields = Fields(
-      BaseLiveOpsProgressionSettings::fields, Field{"pointsGoal", &Self::pointsGoal, AtLeast(1)},
+      BaseLiveOpsProgressionSettings::fields,
+      Field{"pointsGoal", &Self::pointsGoal, AtLeast(1), kMostOfACurrency},
       Field{"podiumRewards", &Self::podiumRewards}, Field{"competitors", &Self::competitors});
 };
 

@@ -134,6 +134,29 @@ TEST(Race, ARoundOfAnotherKindEndsTheContest) {
               testing::Contains(HasSubstr("Could not create round 0 of type ClashCompetition.")));
 }
 
+TEST(Race, AContestOfWhatIsNoRaceIsNotMade) {
+  LoggedErrors log;
+  TestRace race(RaceAgainst({1}));
+  LiveOpsProgressionSlot slot;
+  const auto naps = FromJson<LiveOpsProgressionSettings>(
+      R"({"type": "RoundsProgression", "roundType": "Napping", "roundsSettings": []})");
+  EXPECT_FALSE(TryMakeLiveOpsProgression(naps, slot, race.data, race.event));
+  EXPECT_THAT(log.texts, ElementsAre(HasSubstr("Invalid sub step type. Type: Napping")));
+}
+
+TEST(Race, ARivalWhoseFaceHasLeftTheGameGetsAnotherOne) {
+  const std::string settings = RaceAgainst({1, 2});
+  LiveOpsData record = RecordOf(TestRace(settings));
+  auto& race = *record.progressionData.As<LiveOpsClashCompetitionProgressionData>();
+  race.aiCompetitorDatas[0].avatarId = 99;
+  const int other = race.aiCompetitorDatas[1].avatarId;
+  TestRace next(settings, record);
+  const auto& rivals =
+      next.data.progressionData.As<LiveOpsClashCompetitionProgressionData>()->aiCompetitorDatas;
+  EXPECT_EQ(rivals[0].avatarId, 1);
+  EXPECT_EQ(rivals[1].avatarId, other);
+}
+
 // With restarts at random moments: each place is given once, and those of the podium in the order
 // of arrival.
 TEST(Race, InAThousandRacesNobodySharesAPlace) {

@@ -5,6 +5,12 @@
 #include "analytics/live_ops_events.h"
 #include "liveops/kind_rows.h"
 
+bool LiveOpsRoundsProgressionModel::CanBeMadeOf(const LiveOpsRoundsProgressionSettings& settings) {
+  if (settings.roundType == NameOf(LiveOpsProgressionType::ClashCompetition)) return true;
+  LogLiveOpsFault("Invalid sub step type. Type: {}", settings.roundType);
+  return false;
+}
+
 bool LiveOpsRoundsProgressionModel::HasNextRound() const {
   return !isForcedToEnd_ && data_.currentRound < std::ssize(settings_.roundsSettings) - 1;
 }

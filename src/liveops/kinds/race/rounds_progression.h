@@ -20,6 +20,8 @@ class LiveOpsRoundsProgressionModel : public LiveOpsContestProgressionModel {
         maker_(maker),
         analytics_(analytics) {}
 
+  static bool CanBeMadeOf(const LiveOpsRoundsProgressionSettings& settings);  // only of races
+
   LiveOpsClashCompetitionProgressionModel* Race() override { return round_.get(); }
   int CurrentRound() const override { return data_.currentRound; }
   const std::vector<int>& PlayerPlacements() const override { return data_.playerPlacements; }

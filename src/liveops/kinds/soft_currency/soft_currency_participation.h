@@ -6,9 +6,10 @@ struct LiveOpsSoftCurrencyParticipationSettings : BaseLiveOpsParticipationSettin
   float pointsMultiplier = {};
 
   bool operator==(const LiveOpsSoftCurrencyParticipationSettings&) const = default;
-  static constexpr auto fields = Fields(
-      BaseLiveOpsParticipationSettings::fields,
-      Field{"pointsMultiplier", &LiveOpsSoftCurrencyParticipationSettings::pointsMultiplier});
+  static constexpr auto fields =
+      Fields(BaseLiveOpsParticipationSettings::fields,
+             Field{"pointsMultiplier", &LiveOpsSoftCurrencyParticipationSettings::pointsMultiplier,
+                   AtLeast(0)});
 };
 
 // Every coin that the player earns, wherever it comes from, is worth points. One that is taken back

@@ -24,10 +24,10 @@ struct LiveOpsInjectedDropsParticipationSettings : BaseLiveOpsParticipationSetti
 
   bool operator==(const LiveOpsInjectedDropsParticipationSettings&) const = default;
   using Self = LiveOpsInjectedDropsParticipationSettings;
-  static constexpr auto fields =
-      Fields(BaseLiveOpsParticipationSettings::fields, Field{"dropRate", &Self::dropRate},
-             Field{"itemId", &Self::itemId}, Field{"validSourceTypes", &Self::validSourceTypes},
-             Field{"collectibleSettings", &Self::collectibleSettings});
+  static constexpr auto fields = Fields(
+      BaseLiveOpsParticipationSettings::fields, Field{"dropRate", &Self::dropRate, AtLeast(0)},
+      Field{"itemId", &Self::itemId}, Field{"validSourceTypes", &Self::validSourceTypes},
+      Field{"collectibleSettings", &Self::collectibleSettings});
 };
 
 // Generators of the main board also drop things of the event, which are merged and collected for

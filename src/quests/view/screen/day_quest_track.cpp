@@ -62,10 +62,10 @@ void DayQuestTrackUIController::SetUpElement(int index) {
   const QuestModel& quest = *dayQuests_[index];
   QuestDayElementUIView& element = *elements_[index];
   const bool isLast = quests_.IsQuestLastOfDay(quest.Id());
-  const auto item = std::ranges::find_if(quest.Rewards(), [](const GenericRewardSettings& reward) {
-    return reward.itemReward.has_value();
-  });
-  const bool showsItem = isLast && item != quest.Rewards().end();
+  const std::vector<GenericRewardSettings> rewards = rewards_.Existing(quest.Rewards());
+  const auto item = std::ranges::find_if(
+      rewards, [](const GenericRewardSettings& reward) { return reward.itemReward.has_value(); });
+  const bool showsItem = isLast && item != rewards.end();
   if (showsItem) rewards_.SetupReward(*item, element.ItemIcon(), {.enableText = false});
 
   element.ChangeState(index < currentIndex_    ? QuestStopState::Complete

@@ -11,9 +11,10 @@
 #include "ui/view/persistent_ui_view.h"
 
 Subscriptions AlbumScreenServices::ShowRewards(Object& container,
-                                               const std::vector<GenericRewardSettings>& rewards,
+                                               const std::vector<GenericRewardSettings>& all,
                                                std::string_view viewTemplate) const {
   Subscriptions taps;
+  const std::vector<GenericRewardSettings> rewards = rewardRows.Existing(all);
   const auto rows =
       ShowRows<CollectionEventRewardEntryView>(container, rewards.size(), viewTemplate);
   for (size_t i = 0; i < rewards.size(); ++i) {
