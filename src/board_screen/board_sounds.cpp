@@ -28,7 +28,8 @@ static constexpr std::pair<EntryChangeType, const char*> kSoundsOfChanges[] = {
 
 BoardSounds::BoardSounds(const IBoardModel& board, const IBoardChangeNotifierModel& changes,
                          const BoardInputManagerModel& input, const ItemSelectionModel& selection,
-                         const ITimeBoosterModel& timeBooster, const IInfiniteEnergyModel& tea,
+                         const ITimeBoosterModel& timeBooster,
+                         const IInfiniteEnergyItemManagerModel& tea,
                          const SourceRewardModel& newGenerators, ISoundEffectsModel& sounds)
     : board_(board), sounds_(sounds) {
   subscriptions_ += changes.OnEntriesChanged.Subscribe([this](const EntryChanges& batch) {
@@ -44,7 +45,7 @@ BoardSounds::BoardSounds(const IBoardModel& board, const IBoardChangeNotifierMod
     if (selected == entry.Get() && selected != selection.PreviousSelectedEntry()) Play("select");
   });
   subscriptions_ += timeBooster.OnTimeBoostActivated.Subscribe([this] { Play("time-boost"); });
-  subscriptions_ += tea.OnEffectActivated.Subscribe([this] { Play("maximum-energy-boost"); });
+  subscriptions_ += tea.OnItemUsed.Subscribe([this] { Play("maximum-energy-boost"); });
   subscriptions_ +=
       newGenerators.OnNewSourceRewarded.Subscribe([this](const auto&) { Play("found"); });
 }

@@ -7,7 +7,7 @@
 class BoardInputManagerModel;
 class IBoardChangeNotifierModel;
 class IBoardModel;
-class IInfiniteEnergyModel;
+class IInfiniteEnergyItemManagerModel;
 class ISoundEffectsModel;
 class ITimeBoosterModel;
 class ItemSelectionModel;
@@ -18,7 +18,7 @@ class BoardSounds {
  public:
   BoardSounds(const IBoardModel& board, const IBoardChangeNotifierModel& changes,
               const BoardInputManagerModel& input, const ItemSelectionModel& selection,
-              const ITimeBoosterModel& timeBooster, const IInfiniteEnergyModel& tea,
+              const ITimeBoosterModel& timeBooster, const IInfiniteEnergyItemManagerModel& tea,
               const SourceRewardModel& newGenerators, ISoundEffectsModel& sounds);
 
  private:

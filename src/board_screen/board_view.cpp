@@ -1,6 +1,7 @@
 #include "board_screen/board_view.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/error.h"
 #include "board/board_visuals.h"
@@ -24,45 +25,49 @@ constexpr BoardColorSet kDefaultBoardColors = {{"ground-dark", "ground-light"}, 
 constexpr BoardColorSet kAlternateBoardColors = {
     {"ground-alternate-dark", "ground-alternate-light"}, {0.8f, 0.84f, 0.95f, 1}};
 
-// Fewer pictures a second, until it is given back.
-class SlowFrames {
- public:
-  explicit SlowFrames(Shell& shell) : shell_(shell) {
-    constexpr int kRate = 30;
-    shell.SetFrameRate(std::min(usual_, kRate));
-  }
-  ~SlowFrames() { shell_.SetFrameRate(usual_); }
-  SlowFrames(const SlowFrames&) = delete;
-
- private:
-  Shell& shell_;
-  const int usual_ = shell_.FrameRate();
-};
-
-// What twinkles and bounces on a board that nobody touches looks the same at half the rate.
-// A finger has all pictures again from its first frame on.
+// What twinkles on a board that nobody touches looks the same with half the pictures. A hint or a
+// window that comes by itself is larger or moves faster, and has all of them.
 class SavesPictures : public Component {
  public:
   using Component::Component;
-  void OnEnabled() override { StartCoroutine(Save(Service<Shell>())); }
+  void OnEnabled() override {
+    lastTouch_ = GetStage().Clock().Time();
+    SetUpdating(true);
+  }
+  void LateUpdate() override {
+    constexpr double kUntouched = 3;  // seconds
+    const double now = GetStage().Clock().Time();
+    if (!Service<Input>().Fingers().empty()) lastTouch_ = now;
+    if (now - lastTouch_ >= kUntouched && !MovesAnythingFast()) Service<Shell>().Rest();
+  }
 
  private:
-  static constexpr double kUntouched = 3;  // seconds
-
-  static Routine Save(Shell& shell) {
-    const Engine& engine = shell.GetEngine();
-    const auto isTouched = [&engine] { return !engine.input.Fingers().empty(); };
-    while (true) {
-      const double end = engine.clock.Time() + kUntouched;
-      co_await Until([&] { return isTouched() || engine.clock.Time() >= end; });
-      if (isTouched()) {
-        co_await NextFrame();
-        continue;
-      }
-      const SlowFrames slow(shell);
-      co_await Until(isTouched);
+  bool MovesAnythingFast() {
+    constexpr double kFast = 30;         // pixels a second
+    constexpr float kLargestGlint = 90;  // from corner to corner
+    const std::vector<Shown>& shown = GetStage().CollectShown();
+    const auto farthest = static_cast<float>(kFast * GetStage().Clock().DeltaTime());
+    bool isFast = shown.size() != places_.size();
+    places_.resize(shown.size());
+    for (size_t i = 0; i < shown.size(); ++i) {
+      const Shown& each = shown[i];
+      const Place now = {each.pose.Apply(each.size / 2),
+                         {each.size.x * each.pose.scale.x, each.size.y * each.pose.scale.y}};
+      const Place before = std::exchange(places_[i], now);
+      if (each.opacity <= 0 || Length(now.size) < kLargestGlint) continue;
+      const float way = Length(now.center - before.center) + Length(now.size - before.size) / 2;
+      if (way > farthest) isFast = true;
     }
+    return isFast;
   }
+
+  struct Place {
+    Vec2 center;
+    Vec2 size;
+  };
+
+  double lastTouch_ = 0;
+  std::vector<Place> places_;  // of all that is shown
 };
 
 }  // namespace

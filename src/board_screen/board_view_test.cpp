@@ -59,19 +59,33 @@ TEST_F(BoardViewTest, GlowsThatAreShownAtDifferentMomentsPulseInStep) {
   EXPECT_NEAR(phase(Cell(5, 5)), phase(Cell(0, 0)), 0.001);
 }
 
-TEST_F(BoardViewTest, ShowsFewerPicturesOnlyWhileNobodyTouchesIt) {
+TEST_F(BoardViewTest, ShowsFewerPicturesOnlyWhileNobodyTouchesItAndNothingButGlintsMoves) {
   Shell& shell = screens.journey.GetShell();
+  const auto restsAfter = [&](double seconds) {
+    screens.journey.Wait(seconds);
+    return shell.HasRested();
+  };
+  shell.SetFrameRate(120);
   const int usual = shell.FrameRate();
-  screens.journey.Wait(4);
-  EXPECT_LT(shell.FrameRate(), usual);
+  Cell(0, 0).ShowEffect(CellEffect::SourceGlow, true);
+  EXPECT_FALSE(restsAfter(2));
+  EXPECT_TRUE(restsAfter(2));
+  EXPECT_EQ(shell.FrameRate(), usual);
+
+  Cell(5, 5).Play(BoardEntryView::kBounceAnimation);  // a hint
+  EXPECT_FALSE(restsAfter(0.1));
+  EXPECT_TRUE(restsAfter(3));
+  Object& window = screens.Make<Component>("<Image size='300 300'/>").GetObject();
+  screens.journey.GetEngine().motions.Move(window, {540, 960}, 1);
+  EXPECT_FALSE(restsAfter(0.5));
+  EXPECT_TRUE(restsAfter(1));
+
   shell.GetEngine().input.Press(0, {540, 1000});
-  screens.journey.Wait(4);
-  EXPECT_EQ(shell.FrameRate(), usual);
+  EXPECT_FALSE(restsAfter(4));
   shell.GetEngine().input.Release(0, {540, 1000});
-  screens.journey.Wait(4);
-  EXPECT_LT(shell.FrameRate(), usual);
+  EXPECT_TRUE(restsAfter(4));
   board->GetObject().SetActive(false);
-  EXPECT_EQ(shell.FrameRate(), usual);
+  EXPECT_FALSE(restsAfter(0.1));
 }
 
 TEST_F(BoardViewTest, ALiftedCellIsTouchedAboveADimmerUntilItsHoldGoes) {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "base/date_time.h"
+#include "base/enum_names.h"
 #include "base/fields.h"
 #include "base/json_kinds.h"
 #include "base/scope.h"
@@ -15,6 +16,15 @@ enum class EventStatus {
   Preview,           // announced
   InProgress,        // the player takes part
   Finished           // for good
+};
+template <>
+struct EnumNames<EventStatus> {
+  using enum EventStatus;
+  static constexpr EnumName all[] = {{"Unavailable", Unavailable},
+                                     {"Pending", Pending},
+                                     {"Preview", Preview},
+                                     {"InProgress", InProgress},
+                                     {"Finished", Finished}};
 };
 
 struct EventDates {

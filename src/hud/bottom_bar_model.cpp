@@ -25,6 +25,16 @@ void BottomBarModel::SetInteractable(bool isInteractable) {
   storage_.SetInteractable(isInteractable && KnowsStorage());
 }
 
+void BottomBarModel::SetBoardClosedState() {
+  leadsToMap_ = true;
+  ApplyBoardState(false);
+}
+
+void BottomBarModel::SetBoardButtonActive(bool isActive) {
+  leadsToMap_ = isActive;
+  board_.SetActive(isActive);
+}
+
 void BottomBarModel::SetQuestDetailsState(bool isOpen) {
   if (isBoardOpen_) return;
   quests_.SetActive(!isOpen);
@@ -65,7 +75,7 @@ void BottomBarModel::ApplyBoardState(bool isBoardOpen) {
   storage_.SetActive(isBoardOpen && IsStorageEnabled());
   if (rewardInventory_) rewardInventory_->SetActive(isBoardOpen);
   shop_.SetActive(IsShopEnabled());
-  board_.SetActive(true);
+  board_.SetActive(leadsToMap_);
   OnBottomBarStateChanged.Raise(BottomBarChangeOrigin::Board, isBoardOpen);
 }
 

@@ -24,7 +24,7 @@ class IBottomBarModel : public IInteractable {
   virtual void Initialize() = 0;
   virtual void SetBoardOpenState() = 0;
   virtual void SetBoardClosedState() = 0;
-  virtual void SetBoardButtonActive(bool isActive) = 0;
+  virtual void SetBoardButtonActive(bool isActive) = 0;  // until the open board is closed
   virtual void SetQuestDetailsState(bool isOpen) = 0;
   virtual void SetButtonsInteractableDynamic(
       bool isInteractable, const std::vector<const BaseHUDButtonModel*>& leftOut) = 0;
@@ -49,8 +49,8 @@ class BottomBarModel : public IBottomBarModel {
 
   void Initialize() override;
   void SetBoardOpenState() override { ApplyBoardState(true); }
-  void SetBoardClosedState() override { ApplyBoardState(false); }
-  void SetBoardButtonActive(bool isActive) override { board_.SetActive(isActive); }
+  void SetBoardClosedState() override;
+  void SetBoardButtonActive(bool isActive) override;
   void SetQuestDetailsState(bool isOpen) override;
   void SetButtonsInteractableDynamic(
       bool isInteractable, const std::vector<const BaseHUDButtonModel*>& leftOut) override;
@@ -77,6 +77,7 @@ class BottomBarModel : public IBottomBarModel {
   Ref<const ITutorialStepStateProvider> lessons_;
   bool isInteractable_ = true;
   bool isBoardOpen_ = false;
+  bool leadsToMap_ = true;  // from the open board
   Subscription unlockChanges_;
   Subscription finishedLessons_;
 };

@@ -84,6 +84,15 @@ TEST_F(BottomBar, StorageThatOpensWithoutItsLessonCanBePressed) {
   EXPECT_EQ(Shown(), "QSRB");
 }
 
+TEST_F(BottomBar, WhatUnlocksOnAnEventsBoardBringsNoButtonBack) {
+  bar.SetBoardOpenState();
+  bar.SetBoardButtonActive(false);
+  purse.quests.CompleteUpTo(9);
+  EXPECT_EQ(Shown(), "QSR");
+  bar.SetBoardClosedState();
+  EXPECT_EQ(Shown(), "QB");
+}
+
 TEST_F(BottomBar, TheShopsButtonDoesNothingOnABoardWithoutAShop) {
   shop.Toggle();
   EXPECT_TRUE(shopState.IsOpen());

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "base/date_time.h"
+#include "base/enum_names.h"
 #include "economy/wallets/currency_data.h"
 #include "economy/wallets/wallets.h"
 #include "liveops/kinds.h"
@@ -30,6 +31,15 @@ enum class LiveOpsInstanceStatus {
   ReadyToStart,  // the player has not joined yet
   InProgress,
   Ended  // and still shown
+};
+template <>
+struct EnumNames<LiveOpsInstanceStatus> {
+  using enum LiveOpsInstanceStatus;
+  static constexpr EnumName all[] = {{"Invalid", Invalid},
+                                     {"Preview", Preview},
+                                     {"ReadyToStart", ReadyToStart},
+                                     {"InProgress", InProgress},
+                                     {"Ended", Ended}};
 };
 
 struct LiveOpsDates {
@@ -99,6 +109,13 @@ struct LiveOpsData {
 };
 
 enum class LiveOpsScheduleStatus { Pending, Preview, Running, Ended };
+template <>
+struct EnumNames<LiveOpsScheduleStatus> {
+  using enum LiveOpsScheduleStatus;
+  static constexpr EnumName all[] = {
+      {"Pending", Pending}, {"Preview", Preview}, {"Running", Running}, {"Ended", Ended}};
+};
+
 enum class LiveOpsSchedulingDateType { Preview, Start, End };
 
 // Where an event stands against its dates. Begins anew after each restart.

@@ -22,9 +22,12 @@ void LiveOpsManagerModel::Initialize() {
       [this](const LiveOpsScheduleSettings& date, LiveOpsSchedulingDateType type) {
         HandleDateReached(date, type);
       });
-  const auto update = [this] { UpdateScheduleEvents(); };
-  subscriptions_ += settings_.OnTemplateInstancesUpdate.Subscribe(update);
-  subscriptions_ += settings_.OnScheduleInstancesUpdate.Subscribe(update);
+  subscriptions_ +=
+      settings_.OnTemplateInstancesUpdate.Subscribe([this] { UpdateScheduleEvents(); });
+  subscriptions_ += settings_.OnScheduleInstancesUpdate.Subscribe([this] {
+    settings_.UpdateRecurrentSchedules();
+    UpdateScheduleEvents();
+  });
   subscriptions_ += forceEnd_.OnUpdate.Subscribe([this] { ForceEnd(); });
 
   std::vector<int> saved;

@@ -122,6 +122,27 @@ TEST(LiveOps, NinetyDaysOfADailyEventPlayEachDateOnce) {
   EXPECT_LT(BytesOnTheHeap(), heapAfterAWeek + 90 * 2000);
 }
 
+// A game that is never closed runs out of dates.
+TEST(LiveOps, AreReckonedAnewWhenACalendarChanges) {
+  TestEventSettings settings;
+  settings.AddEvent(1400, Daily(kNow));
+  TestEvents game(settings);
+  game.Start();
+  const auto passDay = [&] {
+    game.Pass(TimeSpan::FromHours(24));
+    game.Pass(TimeSpan::FromSeconds(2));
+    game.LookAtWindows();
+  };
+  for (int day = 0; day < 9; ++day) passDay();
+  const size_t played = game.Events().liveOpsHistory.size();
+  EXPECT_EQ(game.Only(), nullptr);
+  game.map.Get<LiveOpsSettingsProvider>().OnScheduleInstancesUpdate.Raise();
+  EXPECT_NE(game.Only(), nullptr);
+  passDay();
+  passDay();
+  EXPECT_GT(game.Events().liveOpsHistory.size(), played + 1);
+}
+
 TEST(LiveOps, ABrokenOneStopsNoOther) {
   TestEventSettings settings;
   settings.AddEvent(1400, Always(1400));

@@ -100,6 +100,7 @@ void LiveOpsModel::HandleEndDateReached() {
 void LiveOpsModel::SetAsEnded() {
   StopModels();
   SetStatus(LiveOpsInstanceStatus::Ended);
+  if (std::exchange(hasReportedItsEnd_, true)) return;
   LiveOpsEvents::OnLiveOpsEnded(analytics_, Uid(), TemplateId(), data_.hasParticipated,
                                 EndedParameters());
 }

@@ -7,6 +7,8 @@
 #include "base/log.h"
 #include "platform/engine/input/input.h"
 #include "toolkit/closeable.h"
+#include "ui/view/closeable_ui.h"
+#include "ui/view/screen_cover.h"
 
 UIHold ICloseableUIManager::HoldBackButton() {
   ++backButtonHolds_;
@@ -31,8 +33,10 @@ void ICloseableUIManager::CloseScreensAbove(std::string_view uiId) {
 }
 
 CloseableUIManager::CloseableUIManager(Input& input, IAnalyticsManager& analytics)
-    : analytics_(analytics), backKey_(input.OnBack.Subscribe([this] {
-        if (handlesBackButton_ && !IsBackButtonHeld()) Close();
+    : analytics_(analytics), backKey_(input.OnBack.Subscribe([this, &input] {
+        if (!handlesBackButton_ || IsBackButtonHeld()) return;
+        const auto* front = dynamic_cast<const CloseableUI*>(CurrentOpen());
+        if (!IsCovered(front ? &front->GetObject() : nullptr, input)) Close();
       })) {}
 
 void CloseableUIManager::Open(ICloseable& screen) {

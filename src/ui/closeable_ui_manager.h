@@ -12,7 +12,7 @@ class ICloseable;
 class Input;
 
 // The stack of open screens; the last one is on top. Screens put themselves on it when they are
-// shown, and the back key closes the one in front.
+// shown, and the back key closes the one in front, unless fingers don't reach it either.
 class ICloseableUIManager : public Referable {
  public:
   virtual ~ICloseableUIManager() = default;

@@ -3,15 +3,19 @@
 #include <random>
 #include <set>
 
+#include "app/testing/hud_moves.h"
 #include "app/testing/lesson_moves.h"
 #include "app/testing/order_moves.h"
 #include "app/testing/pupil.h"
 #include "app/testing/test_game.h"
+#include "app/testing/town_moves.h"
 #include "base/files.h"
 #include "base/testing/rounds.h"
 #include "economy/rewards/reward_manager.h"
 #include "economy/wallets/wallets.h"
 #include "events/almanac/almanac_model.h"
+#include "items/families/family_info.h"
+#include "items/storage/storage_interaction_handler.h"
 #include "options/game_settings_model.h"
 #include "story/lesson_player.h"
 #include "tutorial/sub_step_settings.h"
@@ -82,6 +86,8 @@ TEST(Almanac, LeadsByFingerFromItsBadgeToTheFirstPage) {
   game.journey.Wait(1);
   game.journey.Press("almanacBadge");
   game.Film("almanac-points", 12, 20);
+  HudMoves(game).Escape();  // the points lie over the book
+  EXPECT_EQ(HudMoves(game).OpenScreens(), "zidezade-pass-event-reward-track-fullscreen");
   for (int step = 0; step < 2; ++step) {
     game.journey.Press("pointsOverlay");
     game.journey.Wait(2);
@@ -149,6 +155,37 @@ TEST(Almanac, ComesAndGoesForTenYears) {
     if (game.Almanac().PastEvent()) game.Almanac().GrantRewardsAndClearPendingEvent();
   }
   EXPECT_GE(joined.size(), 4u);
+}
+
+TEST(Almanac, AsksOnlyForWhatHeCanMakeAndCountsOnlyWhatIsNew) {
+  TestGame game;
+  TownMoves(game).StartAfter(10);
+  OrderMoves board(game);
+  constexpr int kToolbox = 100002;
+  board.Put({0, 0}, kToolbox);
+  auto& almanac = game.Get<ZidezadePassEventModel>();
+  almanac.Start();
+  const auto& tasks = almanac.GetEventData()->totalDailyMissions;
+  const auto& families = game.Get<IBoardItemFamilyInfoManager>();
+  for (int day = 0; day < 30; ++day) {
+    game.Get<ZidezadePassEventMissionsModel>().ResetDailyMissionsTimer();
+    ASSERT_EQ(tasks->size(), 6u);
+    for (const ZidezadePassMissionInstance& task : *tasks) {
+      if (task.missionType != ZidezadePassMissionType::ItemMerge) continue;
+      EXPECT_TRUE(families.GetFamilyInfoModel(task.spriteId / 1000)->IsItemAvailable())
+          << task.spriteId;
+    }
+  }
+
+  const ZidezadePassMissionInstance& task = tasks->at(2);
+  ASSERT_EQ(task.missionType, ZidezadePassMissionType::ItemMerge);
+  constexpr Vec2Int kCell = {4, 3};
+  board.Put(kCell, task.spriteId);
+  EXPECT_EQ(task.progress, 1);
+  auto& storage = game.Get<IStorageInteractionHandler>();
+  ASSERT_TRUE(storage.MoveItemFromBoardToStorage(board.At(kCell)));
+  ASSERT_TRUE(storage.RetrieveItemFromStorage(0));
+  EXPECT_EQ(task.progress, 1);
 }
 
 // The kinds that the shipped lesson leaves out: it presses nobody to buy.

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "app/testing/live_event_moves.h"
 #include "app/testing/order_moves.h"
 #include "app/testing/test_game.h"
@@ -13,6 +15,7 @@
 #include "board/reward_box/reward_inventory_model.h"
 #include "catalog/testing/test_catalog.h"
 #include "economy/energy/energy.h"
+#include "events/almanac/almanac_model.h"
 #include "items/event_boards/alternative_source.h"
 #include "items/obstacles/obstacle_item_model.h"
 #include "liveops/kinds/new_board/event_board_relays.h"
@@ -181,6 +184,24 @@ TEST_F(Attic, IsPlayedFromItsBadgeToItsEnd) {
   game.journey.Press("genericButton");
   game.journey.Wait(1);
   EXPECT_FALSE(Event());
+}
+
+// What he could make of the things up there is no task for the Almanac.
+TEST_F(Attic, ADayThatBeginsThereHasItsTasksOnTheMainBoard) {
+  town.StartAfter(18);
+  auto& almanac = game.Get<ZidezadePassEventModel>();
+  almanac.Start();
+  constexpr int kToolbox = 100002, kGarden = 103002;
+  board.Put({0, 0}, kToolbox);
+  board.Put({0, 1}, kGarden);
+  game.Get<IBoardChangeModel>().TryChangeBoard(kAttic);
+  game.clock.Advance(TimeSpan::FromDays(1));
+  game.journey.Wait(2);
+  EXPECT_FALSE(almanac.GetEventData()->totalDailyMissions);
+  game.Get<IBoardChangeModel>().TryChangeBoard(0);
+  std::set<int> things;
+  for (const auto& task : *almanac.GetEventData()->totalDailyMissions) things.insert(task.spriteId);
+  EXPECT_EQ(things.size(), 5u);  // four, and none for orders and coins
 }
 
 TEST_F(Attic, ItsRowsMoveUpWithWhatHasHappenedToThem) {

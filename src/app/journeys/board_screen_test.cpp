@@ -71,6 +71,23 @@ TEST_F(BoardScreen, PlaysTheFirstMinutes) {
   game.Shot("board-first-minutes");
 }
 
+// Else it would take more of the processor than it may.
+TEST_F(BoardScreen, AFullBoardThatNobodyTouchesRestsBetweenItsHints) {
+  board.StartOnAnEmptyBoard();
+  for (int index = 0; index < 63; ++index) {
+    board.Put({index / 7, index % 7}, (100 + index / 7) * 1000 + (index * 2) % 6);
+  }
+  board.Rest();
+  game.journey.Wait(4);
+  constexpr int kFrames = 60 * 20;
+  int rests = 0;
+  for (int frame = 0; frame < kFrames; ++frame) {
+    game.journey.Frames();
+    rests += game.journey.GetShell().HasRested();
+  }
+  EXPECT_GT(rests, kFrames / 2);
+}
+
 TEST_F(BoardScreen, ALiftedItemFollowsTheFingerInTheSameFrameAndLightsUpItsPartner) {
   board.StartOnAnEmptyBoard();
   board.Put({4, 1}, kBolt);

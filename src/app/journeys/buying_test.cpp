@@ -91,15 +91,20 @@ TEST_F(Buying, ShowsACardForTheBundleAndOneForEachThingInIt) {
 
 TEST_F(Buying, SaysWhatWasNotBoughtAndWhy) {
   StartInDaylight();
-  moves.Buy("hardcurrency.jar", StoreAnswer::Refuse(PurchaseFailureReason::PaymentDeclined));
-  game.Shot("waiting");
-  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("IAPPurchaseErrorPopupUIView"); }));
-  game.journey.Wait(1);
-  game.Shot("refusal");
-  EXPECT_EQ(ShownPicture("iapItemIcon"), "gems-jar");
-  EXPECT_THAT(game.journey.Label("descriptionText"), testing::HasSubstr("PaymentDeclined"));
-  game.journey.Press("IAPPurchaseErrorPopupUIView/okButton");
-  game.journey.Wait(1);
+  for (const auto& [product, picture] : {std::pair("hardcurrency.jar", "gems-jar"),
+                                         {"seasonpass.goldenticket", "hardback-closed"},
+                                         {"scavengerhunt.box", "luggage-sign"}}) {
+    moves.Buy(product, StoreAnswer::Refuse(PurchaseFailureReason::PaymentDeclined));
+    game.Shot("waiting");
+    ASSERT_TRUE(
+        game.WaitUntil([&] { return game.journey.IsShown("IAPPurchaseErrorPopupUIView"); }));
+    game.journey.Wait(1);
+    game.Shot(std::string("refusal-") + picture);
+    EXPECT_EQ(ShownPicture("iapItemIcon"), picture);
+    EXPECT_THAT(game.journey.Label("descriptionText"), testing::HasSubstr("PaymentDeclined"));
+    game.journey.Press("IAPPurchaseErrorPopupUIView/okButton");
+    game.journey.Wait(1);
+  }
 
   moves.Buy("hardcurrency.jar", StoreAnswer::Named("Nothing"));
   game.journey.Wait(29);

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/testing/hud_moves.h"
 #include "app/testing/live_event_moves.h"
 #include "app/testing/order_moves.h"
 #include "app/testing/test_game.h"
@@ -110,6 +111,11 @@ TEST_F(HalfHours, AChestTellsWhatMayBeInItAndPaysOneOfThat) {
   game.journey.Tap({540, 1500});
   game.journey.Wait(0.2);
   EXPECT_FALSE(isOpen());
+  game.journey.Tap(chest + Vec2{22, -26});
+  EXPECT_TRUE(isOpen());
+  HudMoves(game).Escape();
+  EXPECT_FALSE(isOpen());
+  EXPECT_EQ(HudMoves(game).OpenScreens(), "board");
 
   board.GiveWhatIsMissing(*order);
   board.TapComplete(*order);

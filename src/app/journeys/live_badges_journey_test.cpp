@@ -153,6 +153,9 @@ TEST_F(LiveBadges, ABalloonShowsRewardsUntilTheNextTap) {
   EXPECT_FALSE(game.journey.IsShown("rewardsContainer"));
   balloon.Enable({briefcase}, pivot);
   EXPECT_EQ(shown(), 1u);
+  HudMoves(game).Escape();
+  EXPECT_FALSE(game.journey.IsShown("rewardsContainer"));
+  EXPECT_EQ(HudMoves(game).OpenScreens(), "");
 }
 
 TEST_F(LiveBadges, HowToPlayPagesOpenAgainHoweverTheyWereClosed) {

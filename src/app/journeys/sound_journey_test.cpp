@@ -129,8 +129,8 @@ TEST_F(SoundJourney, MirrorBubblesHourglassTeaAndStorageAnswerOnce) {
   };
   const std::pair<std::function<void()>, const char*> cases[] = {
       {mirror, "lights-on"},     {buyBubble, "bubble-pop"},     {missBubble, "bubble-pop"},
-      {hourglass, "time-boost"}, {tea, "maximum-energy-boost"}, {store, "wood-puff"},
-      {fetch, "board-drop"},
+      {hourglass, "time-boost"}, {tea, "maximum-energy-boost"}, {tea, "maximum-energy-boost"},
+      {store, "wood-puff"},      {fetch, "board-drop"},
   };
   for (const auto& [move, sound] : cases) EXPECT_THAT(HeardDuring(move), Contains(sound).Times(1));
 }

@@ -71,5 +71,6 @@ BoardItemGenerator::NewItem BoardItemGenerator::Start(PersistentBoardItemData da
   NewItem item = Build(std::move(data));
   item->StartAsNew();
   if (!silent) OnItemCreated.Raise(*item);
+  if (!silent) OnNewItemCreated.Raise(*item);
   return item;
 }

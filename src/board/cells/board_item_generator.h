@@ -25,7 +25,9 @@ class BoardItemGenerator {
   NewItem GenerateBubbleItem(int id, MaybeSaved<BubbleItemData> bubble, bool silent = false);
   NewItem GetNextItem(int id, bool silent = false);  // null at the top of its family
 
-  Event<Ref<BoardItemModel>> OnItemCreated;  // unless silent; it is on no cell yet
+  // Unless silent; it is on no cell yet.
+  Event<Ref<BoardItemModel>> OnItemCreated;  // also what comes back as it was
+  Event<Ref<BoardItemModel>> OnNewItemCreated;
 
  private:
   PersistentBoardItemData NewRecordOf(int id, bool mayBeObstacle) const;

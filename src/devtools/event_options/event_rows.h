@@ -7,16 +7,6 @@
 #include "toolkit/debug_options.h"
 #include "toolkit/player_prefs.h"
 
-template <>
-struct EnumNames<EventStatus> {
-  using enum EventStatus;
-  static constexpr EnumName all[] = {{"Unavailable", Unavailable},
-                                     {"Pending", Pending},
-                                     {"Preview", Preview},
-                                     {"InProgress", InProgress},
-                                     {"Finished", Finished}};
-};
-
 // The rows that every kind of timed event has, under its own names: "Dash Event: Start".
 template <class Model, class Kind>
 void AddEventRows(DebugOptions& rows, Scope& map, const std::string& name,

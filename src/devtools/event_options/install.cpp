@@ -9,22 +9,6 @@
 #include "liveops/live_ops_manager_model.h"
 #include "liveops/settings/live_ops_settings_provider.h"
 
-template <>
-struct EnumNames<LiveOpsScheduleStatus> {
-  using enum LiveOpsScheduleStatus;
-  static constexpr EnumName all[] = {
-      {"Pending", Pending}, {"Preview", Preview}, {"Running", Running}, {"Ended", Ended}};
-};
-template <>
-struct EnumNames<LiveOpsInstanceStatus> {
-  using enum LiveOpsInstanceStatus;
-  static constexpr EnumName all[] = {{"Invalid", Invalid},
-                                     {"Preview", Preview},
-                                     {"ReadyToStart", ReadyToStart},
-                                     {"InProgress", InProgress},
-                                     {"Ended", Ended}};
-};
-
 namespace {
 
 struct EventChoices {

@@ -143,6 +143,8 @@ Task<> SaveStatesModel::GetOrCreateSaveFiles() {
   if (!IsLocal() && !refreshNeeded_) co_return;
   const bool isListed = co_await ListNames();
   if (!isListed) co_return;
+  const bool hasLeftPage = pager_.LeaveMissingPage(static_cast<int>(names_.size()));
+  if (hasLeftPage) lastSavedPage_ = pager_.CurrentPage();
   co_await ReadPage();
   refreshNeeded_ = false;
   LogInfo("{}", texts_.pageUpdated);

@@ -26,6 +26,12 @@ void SaveStatesSectionManagerModel::ChangeToNextPage(SaveStatesSectionType secti
   OnPageUpdated.Raise(section);
 }
 
+bool SaveStatesSectionManagerModel::LeaveMissingPage(int saveCount) {
+  if (currentPage_ <= CountPages(saveCount)) return false;
+  InitializePages(CountPages(saveCount), saveCount);
+  return true;
+}
+
 std::pair<size_t, size_t> SaveStatesSectionManagerModel::Slice(size_t count) const {
   const size_t begin = static_cast<size_t>(std::max(currentPage_ - 1, 0)) * kPage;
   return {std::min(begin, count), std::min(begin + kPage, count)};

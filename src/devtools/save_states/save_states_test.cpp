@@ -208,6 +208,10 @@ TEST_F(SaveStates, TheCloudIsListedOnlyWhenSomethingHasChanged) {
   EXPECT_THAT(Shown(model), ElementsAre("f"));
   machine.Wait(model.LoadState("f"));
   EXPECT_EQ(LoadedKarma(), 3);
+
+  machine.Wait(model.DeleteState("f"));  // the last one of its page
+  EXPECT_THAT(Shown(model), ElementsAre("a", "b", "c", "d", "e"));
+  EXPECT_EQ(model.LastSavedPage(), 1);
 }
 
 TEST_F(SaveStates, WithoutTheCloudNothingCountsAsSaved) {

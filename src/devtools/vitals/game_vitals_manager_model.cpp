@@ -5,6 +5,7 @@
 #include <cmath>
 #include <numeric>
 
+#include "platform/engine/shell/shell.h"
 #include "toolkit/clocks.h"
 
 namespace {
@@ -44,7 +45,7 @@ Routine GameVitalsManagerModel::Sample(GameVitalsManagerModel& self) {
 
 void GameVitalsManagerModel::TakeSample() {
   const float frame = time_.UnscaledDeltaTime();
-  if (frame > 0) (isBoardOpen_ ? open_ : closed_).Add(1 / frame);
+  if (frame > 0 && !shell_.HasRested()) (isBoardOpen_ ? open_ : closed_).Add(1 / frame);
 }
 
 void GameVitalsManagerModel::Samples::Add(float rate) {

@@ -5,13 +5,15 @@
 #include "base/coroutine_runner.h"
 
 class IUnscaledTimeProvider;
+class Shell;
 
 // The frame rate of the last minute, one sample a second while a map is played. The time on the
 // board and the time on the map count apart.
 class GameVitalsManagerModel {
  public:
-  GameVitalsManagerModel(ICoroutineRunner& runner, const IUnscaledTimeProvider& time)
-      : time_(time), sampling_(runner) {}
+  GameVitalsManagerModel(ICoroutineRunner& runner, const IUnscaledTimeProvider& time,
+                         const Shell& shell)
+      : time_(time), shell_(shell), sampling_(runner) {}
 
   int AverageBoardClosedFps() const { return closed_.average; }
   int AverageBoardOpenFps() const { return open_.average; }
@@ -36,6 +38,7 @@ class GameVitalsManagerModel {
   void TakeSample();
 
   const IUnscaledTimeProvider& time_;
+  const Shell& shell_;
   Samples closed_;
   Samples open_;
   bool isBoardOpen_ = false;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "devtools/vitals/game_vitals_manager_model.h"
+#include "platform/engine/shell/shell.h"
 #include "toolkit/clocks.h"
 
 TEST(GameVitals, AveragesTheLastMinuteOfBoardAndMapApart) {
@@ -8,7 +9,8 @@ TEST(GameVitals, AveragesTheLastMinuteOfBoardAndMapApart) {
   RoutineScheduler routines(clock);
   CoroutineRunner runner(routines, "test");
   const UnscaledTimeProvider time(clock);
-  GameVitalsManagerModel vitals(runner, time);
+  Shell shell({});
+  GameVitalsManagerModel vitals(runner, time, shell);
   const auto play = [&](int frames, double seconds) {
     for (int frame = 0; frame < frames; ++frame) {
       clock.Advance(seconds);
@@ -28,6 +30,12 @@ TEST(GameVitals, AveragesTheLastMinuteOfBoardAndMapApart) {
   EXPECT_EQ(vitals.AverageBoardClosedFps(), 20);
   play(10 * 70, 0.1);  // longer than the ring
   EXPECT_EQ(vitals.AverageBoardOpenFps(), 10);
+
+  shell.Rest();  // fewer pictures on purpose
+  shell.Step();
+  play(20 * 5, 0.05);
+  EXPECT_EQ(vitals.AverageBoardOpenFps(), 10);
+  shell.Step();
 
   vitals.Stop();
   vitals.SetBoardState(false);

@@ -2,6 +2,7 @@
 
 #include "base/log.h"
 #include "base/parse.h"
+#include "catalog/event_icon_database.h"
 #include "events/almanac/almanac_model.h"
 #include "events/almanac/editions.h"
 #include "hud/item_earned.h"
@@ -29,7 +30,7 @@ int MonthOf(const BoughtProduct& bought) {
 }  // namespace
 
 ProductPicture EventPremiumPassFulfillment::Picture(const BoughtProduct& bought) const {
-  return {ProductPicture::Kind::Bundle, "hardback-closed",
+  return {ProductPicture::Kind::Currency, icons_.GetEventIcon(EventType::ZidezadePass),
           GiftsOf(bought).empty() ? "Main/season_pass_hardback_title" : "Main/season_pass_variant"};
 }
 

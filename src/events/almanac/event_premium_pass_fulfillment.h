@@ -4,13 +4,15 @@
 
 class PurchasedRewards;
 class ZidezadePassEventModel;
+struct EventIconDatabase;
 
 // The Hardback edition, with whatever comes with it. It belongs to the month for which it was
 // bought; when that is settled, to the next one that has none.
 class EventPremiumPassFulfillment : public IProductPayout {
  public:
-  EventPremiumPassFulfillment(ZidezadePassEventModel& almanac, PurchasedRewards& rewards)
-      : almanac_(almanac), rewards_(rewards) {}
+  EventPremiumPassFulfillment(ZidezadePassEventModel& almanac, PurchasedRewards& rewards,
+                              const EventIconDatabase& icons)
+      : almanac_(almanac), rewards_(rewards), icons_(icons) {}
 
   ProductPicture Picture(const BoughtProduct& bought) const override;
   bool CanPay(const BoughtProduct& bought) const override;
@@ -19,4 +21,5 @@ class EventPremiumPassFulfillment : public IProductPayout {
  private:
   ZidezadePassEventModel& almanac_;
   PurchasedRewards& rewards_;
+  const EventIconDatabase& icons_;
 };

@@ -71,8 +71,11 @@ std::vector<Mission> MakeDailyMissions(const ZidezadePassDailyMissionsSettings& 
   const auto stillMissing = [&] {
     return settings.maxGeneratedPerDay - static_cast<int>(missions.size());
   };
-  for (const auto& each : Shuffled(settings.itemMergeMissions, random, stillMissing())) {
-    if (std::ranges::find(availableItems, each.itemId) == availableItems.end()) continue;
+  auto merges = settings.itemMergeMissions;
+  std::erase_if(merges, [&](const ZidezadePassItemMergeMissionSettings& each) {
+    return std::ranges::find(availableItems, each.itemId) == availableItems.end();
+  });
+  for (const auto& each : Shuffled(merges, random, stillMissing())) {
     missions.push_back({.missionType = ItemMerge,
                         .spriteId = each.itemId,
                         .requirement = each.quantityAsked,

@@ -3,25 +3,27 @@
 #include <algorithm>
 
 #include "base/log.h"
+#include "board/active_board.h"
 #include "board/cells/board_item_generator.h"
 #include "board/moves/mergeable_item_manager_model.h"
 #include "economy/wallets/wallets.h"
 #include "events/almanac/mission_maker.h"
 #include "hud/side_notification_model.h"
-#include "items/families/family_info.h"
+#include "orders/choice/order_item_selector.h"
 #include "orders/order_manager_model.h"
 
 using MissionType = ZidezadePassMissionType;
 
 ZidezadePassEventMissionsModel::ZidezadePassEventMissionsModel(
     BoardItemGenerator& items, IOrderManagerModel& orders, MergeableItemManagerModel& merges,
-    const IBoardItemFamilyInfoManager& families, SideNotificationModel& sideCards,
-    IWalletsProvider& wallets, IRandomProvider& random, ICoroutineRunner& runner,
-    const IDateTimeProvider& clock)
+    const OrderItemSelector& orderItems, const ActiveBoardChangeNotifier& activeBoard,
+    SideNotificationModel& sideCards, IWalletsProvider& wallets, IRandomProvider& random,
+    ICoroutineRunner& runner, const IDateTimeProvider& clock)
     : items_(items),
       orders_(orders),
       merges_(merges),
-      families_(families),
+      orderItems_(orderItems),
+      activeBoard_(activeBoard),
       sideCards_(sideCards),
       wallets_(wallets),
       random_(random),
@@ -36,7 +38,7 @@ void ZidezadePassEventMissionsModel::Bind(ZidezadePassEventData& month,
   if (!month.totalDailyMissions) RenewDailyMissions();
   if (!month.monthlyMission.isMonthlyMission) RenewMonthlyMission();
 
-  trackers_ += items_.OnItemCreated.Subscribe([this](const Ref<BoardItemModel>& item) {
+  trackers_ += items_.OnNewItemCreated.Subscribe([this](const Ref<BoardItemModel>& item) {
     if (item->IsLocked()) return;
     Track(SpecialTaskType::MergeSpecificItems, 1, [&](const ZidezadePassMissionInstance& mission) {
       return mission.missionType == MissionType::ItemMerge && mission.spriteId == item->Id();
@@ -60,6 +62,9 @@ void ZidezadePassEventMissionsModel::Bind(ZidezadePassEventData& month,
 
   reset_ = std::make_unique<ResetTypeContainer>(runner_, clock_, month.resetTypeData);
   trackers_ += reset_->OnResetTimeReached.Subscribe([this] { RenewDailyMissions(); });
+  trackers_ += activeBoard_.OnChange.Subscribe([this] {
+    if (!month_->totalDailyMissions) RenewDailyMissions();
+  });
   trackers_ += reset_->OnTimeValueChanged.Subscribe(
       [this](TimeSpan) { OnDailyMissionResetUpdated.Raise(); });
   reset_->UpdateResetTypes(balance.generalSettings.resetSettings);
@@ -124,9 +129,13 @@ void ZidezadePassEventMissionsModel::Fulfil(ZidezadePassMissionInstance& mission
   OnMissionsUpdated.Raise();
 }
 
+// What he can make is known on the main board only: on an event's board the new day waits for it.
 void ZidezadePassEventMissionsModel::RenewDailyMissions() {
-  month_->totalDailyMissions =
-      MakeDailyMissions(balance_->dailyMissions, families_.GetAvailableItemsForOrders(), random_);
+  month_->totalDailyMissions.reset();
+  if (!activeBoard_.IsAlt()) {
+    month_->totalDailyMissions =
+        MakeDailyMissions(balance_->dailyMissions, orderItems_.ItemsOfToday(), random_);
+  }
   OnMissionsUpdated.Raise();
 }
 

@@ -7,13 +7,14 @@
 #include "events/almanac/almanac_settings.h"
 #include "persistence/map_id.h"
 
+class ActiveBoardChangeNotifier;
 class BoardItemGenerator;
-class IBoardItemFamilyInfoManager;
 class IDateTimeProvider;
 class IOrderManagerModel;
 class IRandomProvider;
 class IWalletsProvider;
 class MergeableItemManagerModel;
+class OrderItemSelector;
 class SideNotificationModel;
 enum class SpecialTaskType;
 
@@ -25,7 +26,8 @@ class ZidezadePassEventMissionsModel {
 
   ZidezadePassEventMissionsModel(BoardItemGenerator& items, IOrderManagerModel& orders,
                                  MergeableItemManagerModel& merges,
-                                 const IBoardItemFamilyInfoManager& families,
+                                 const OrderItemSelector& orderItems,
+                                 const ActiveBoardChangeNotifier& activeBoard,
                                  SideNotificationModel& sideCards, IWalletsProvider& wallets,
                                  IRandomProvider& random, ICoroutineRunner& runner,
                                  const IDateTimeProvider& clock);
@@ -71,7 +73,8 @@ class ZidezadePassEventMissionsModel {
   BoardItemGenerator& items_;
   IOrderManagerModel& orders_;
   MergeableItemManagerModel& merges_;
-  const IBoardItemFamilyInfoManager& families_;
+  const OrderItemSelector& orderItems_;
+  const ActiveBoardChangeNotifier& activeBoard_;
   SideNotificationModel& sideCards_;
   IWalletsProvider& wallets_;
   IRandomProvider& random_;

@@ -1,13 +1,15 @@
 #include "events/findings/event_findings_fulfillment.h"
 
 #include "base/log.h"
+#include "catalog/event_icon_database.h"
 #include "events/findings/findings_event_model.h"
 #include "hud/item_earned.h"
 #include "shop/products/reward_payouts.h"
 #include "shop/purchases/read_note.h"
 
 ProductPicture EventFindingsFulfillment::Picture(const BoughtProduct&) const {
-  return {ProductPicture::Kind::Bundle, "lost-box", "Main/findings_title"};
+  return {ProductPicture::Kind::Currency, icons_.GetEventIcon(EventType::Findings),
+          "Main/findings_title"};
 }
 
 // What he saw. Where nobody knows that any more, or it is no longer there to be given, he gets the

@@ -5,6 +5,7 @@
 
 class FindingsEventModel;
 class PurchasedRewards;
+struct EventIconDatabase;
 struct FindingsEventBalanceCatalogSettings;
 
 // A box of Lost & Found. The player gets what lay in the box that he has tapped; if that is still
@@ -12,8 +13,9 @@ struct FindingsEventBalanceCatalogSettings;
 class EventFindingsFulfillment : public IProductPayout {
  public:
   EventFindingsFulfillment(FindingsEventModel& event, PurchasedRewards& rewards,
-                           const ISettings<FindingsEventBalanceCatalogSettings>& balances)
-      : event_(event), rewards_(rewards), balances_(balances) {}
+                           const ISettings<FindingsEventBalanceCatalogSettings>& balances,
+                           const EventIconDatabase& icons)
+      : event_(event), rewards_(rewards), balances_(balances), icons_(icons) {}
 
   ProductPicture Picture(const BoughtProduct& bought) const override;
   bool CanPay(const BoughtProduct& bought) const override;
@@ -25,4 +27,5 @@ class EventFindingsFulfillment : public IProductPayout {
   FindingsEventModel& event_;
   PurchasedRewards& rewards_;
   const ISettings<FindingsEventBalanceCatalogSettings>& balances_;
+  const EventIconDatabase& icons_;
 };

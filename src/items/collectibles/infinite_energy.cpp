@@ -70,6 +70,7 @@ bool InfiniteEnergyItemManagerModel::TryUseItem(int itemId) {
     return false;
   }
   effect_.ActivateTimedEffect(GetDurationById(itemId));
+  OnItemUsed.Raise();
   return true;
 }
 

@@ -92,6 +92,7 @@ class IInfiniteEnergyItemManagerModel {
   [[nodiscard]] virtual bool TryUseItem(int itemId) = 0;
   virtual int GetDurationById(int itemId) const = 0;  // seconds; throws for what is no tea
 
+  Event<> OnItemUsed;
   Event<ToastNotificationType> OnInvalidInputTriggered;
 };
 

@@ -137,6 +137,7 @@ void SourceRefreshModel::RefillForAd(ItemUniqueId uniqueId) {
   const int itemId = entry->Item()->Id();
   Refill(*entry->Item(), settings_->recoveryAdAmount);
   ++data_.adPurchaseCount;
+  adReset_.IncreaseResetTime();
   ItemEvents::SourceRefresh(analytics_, itemId, 0, DynamicCostType::Ad);
   OnRefilledByAd.Raise();
   if (HasAvailableAdUses()) return;

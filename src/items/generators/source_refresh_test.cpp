@@ -77,6 +77,22 @@ TEST_F(Refills, AnAdPaysForACheapOneUntilTheLimitAndAgainTomorrow) {
   EXPECT_TRUE(refills.HasAvailableAdUses());
 }
 
+TEST_F(Refills, EachAdBeginsTheTimeOfARefreshingLimitAnew) {
+  AllowOneAd();
+  Change<SourceRefreshSettings>([](auto& settings) {
+    settings.adQuantitySettings.defaultAdSettings->adResetSettings = {
+        ResetType::RefreshingTimedReset, 3600};
+  });
+  BoardItemModel& toolbox = PutEmpty({0, 0});
+  Pass(8);
+  refills.RechargeByAd(toolbox);
+  purse.ads.Watch();
+  Pass(55);
+  EXPECT_FALSE(refills.HasAvailableAdUses());
+  Pass(6);
+  EXPECT_TRUE(refills.HasAvailableAdUses());
+}
+
 TEST_F(Refills, AnAdForAGeneratorThatHasGoneIsNotCounted) {
   AllowOneAd();
   BoardItemModel& toolbox = PutEmpty({0, 0});

@@ -47,8 +47,8 @@ std::optional<ToastNotificationType> MirrorItemManagerModel::RefuseUse(
   const bool isPermitted =
       isPermanentSource ? mirror.CanUseOnPermanentSources() : mirror.CanUseOnCommonItems();
   const bool isFilled = !ContentsOf(target.PersistentData()).empty();
-  const bool isSpared =
-      isFilled || std::ranges::count(settings_->forbiddenFamilies, target.CategoryId()) > 0;
+  const bool isSpared = target.IsBubble() || isFilled ||
+                        std::ranges::count(settings_->forbiddenFamilies, target.CategoryId()) > 0;
   const int nextId = target.Settings().mergeable->nextItemId.value_or(0);
   if (isPermitted && !isSpared && generator_.CanGenerateItem(nextId)) return {};
   return ToastNotificationType::MirrorItemForbidden;

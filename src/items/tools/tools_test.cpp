@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "board/input/confirmations.h"
+#include "items/bubbles/bubble_item_model.h"
 #include "items/generators/manual_source_item_model.h"
 #include "items/testing/test_items.h"
 #include "items/tools/backpack_item_model.h"
@@ -136,6 +137,21 @@ TEST_F(Tools, ABagThatHoldsSomethingIsNeitherCutNorRaised) {
     game.Drop(kHand, kTarget);
     game.Get<MirrorConfirmationModel>().ConfirmMirrorPopup();
     EXPECT_EQ(game.Count(kBackpack), 1);
+    EXPECT_EQ(game.Count(tool), 1);
+    EXPECT_THAT(game.refusals, ElementsAre(refusal));
+  }
+}
+
+TEST_F(Tools, NoToolOpensABubbleThatIsForSale) {
+  for (const auto& [tool, refusal] :
+       {std::pair(kCrab, Refusal::CantCutItemForbidden), {kMirror, Refusal::MirrorItemForbidden}}) {
+    TestItems game;
+    game.Start();
+    game.PutBubble(kTarget, kHammer);
+    game.Put(kHand, tool);
+    game.Drop(kHand, kTarget);
+    game.Get<MirrorConfirmationModel>().ConfirmMirrorPopup();
+    EXPECT_EQ(PartsOn<BubbleItemModel>(game.Get<BoardGrid>()).size(), 1u);
     EXPECT_EQ(game.Count(tool), 1);
     EXPECT_THAT(game.refusals, ElementsAre(refusal));
   }

@@ -67,8 +67,8 @@ void LiveOpsSettingsProvider::HandleTemplateChanged(int templateId) {
 
 const LiveOpsCalendar* LiveOpsSettingsProvider::TryGetTemplateScheduleCatalogSettings(
     int templateId, bool logCacheMessage) {
-  const auto known = calendars_.find(templateId);
-  if (known != calendars_.end()) return &known->second;
+  const auto known = schedules_.find(templateId);
+  if (known != schedules_.end()) return &known->second.calendar;
   if (!families_.schedules.Contains(templateId)) {
     LogLiveOpsFault("No ScheduleCatalogSettings found for templateId {}!{}", templateId,
                     CacheMessage(logCacheMessage));
@@ -78,14 +78,23 @@ const LiveOpsCalendar* LiveOpsSettingsProvider::TryGetTemplateScheduleCatalogSet
   if (!settings) return nullptr;
   LiveOpsCalendar calendar = MakeLiveOpsCalendar(*settings, templateId, clock_.UtcNow());
   if (SharesUids(calendar)) return nullptr;
-  return &(calendars_[templateId] = std::move(calendar));
+  return &(schedules_[templateId] = {settings, std::move(calendar)}).calendar;
+}
+
+void LiveOpsSettingsProvider::UpdateRecurrentSchedules() {
+  for (auto& [templateId, schedule] : schedules_) {
+    if (!schedule.settings->recurrenceSettings) continue;
+    schedule.calendar = MakeLiveOpsCalendar(*schedule.settings, templateId, clock_.UtcNow());
+  }
 }
 
 bool LiveOpsSettingsProvider::SharesUids(const LiveOpsCalendar& calendar) const {
   bool isShared = false;
   for (const auto& [uid, date] : calendar) {
-    const auto hasUid = [uid = uid](const auto& other) { return other.second.Contains(uid); };
-    if (std::ranges::none_of(calendars_, hasUid)) continue;
+    const auto hasUid = [uid = uid](const auto& other) {
+      return other.second.calendar.Contains(uid);
+    };
+    if (std::ranges::none_of(schedules_, hasUid)) continue;
     LogLiveOpsFault("Found two or more schedule settings with same uid: {}", uid);
     isShared = true;
   }

@@ -55,6 +55,9 @@ class LiveOpsSettingsProvider {
   std::vector<LiveOpsScheduleSettings> ActiveCachedScheduleSettings() const;
   void HandleLiveOpsDeactivated(int uid) { cachedSchedules_.erase(uid); }
 
+  // Dates that come back are reckoned around the present; this does so again, by the old rules.
+  void UpdateRecurrentSchedules();
+
   // In any calendar, also in one that was refused.
   std::optional<LiveOpsScheduleSettings> ForceGetScheduleSettings(int uid) const;
 
@@ -65,6 +68,10 @@ class LiveOpsSettingsProvider {
   Event<> OnIAPInstancesUpdate;
 
  private:
+  struct Schedule {
+    std::shared_ptr<const LiveOpsTemplateScheduleCatalogSettings> settings;
+    LiveOpsCalendar calendar;
+  };
   using Balances = std::shared_ptr<const LiveOpsTemplateBalanceCatalogSettings>;
   using Offers = std::shared_ptr<const LiveOpsTemplateIAPCatalogSettings>;
 
@@ -80,7 +87,7 @@ class LiveOpsSettingsProvider {
   const IDateTimeProvider& clock_;
 
   Templates templates_;
-  std::map<int, LiveOpsCalendar> calendars_;
+  std::map<int, Schedule> schedules_;
   std::map<int, Balances> balances_;
   std::map<int, Offers> offers_;
   std::map<int, LiveOpsScheduleSettings> cachedSchedules_;  // by uid

@@ -1,5 +1,6 @@
 #include "liveops/view/reward_container.h"
 
+#include "platform/engine/input/input.h"
 #include "platform/engine/scene/templates.h"
 
 // While it is shown, others wait: the first tap stands for what it was meant for.
@@ -8,6 +9,7 @@ void LiveOpsRewardContainerUIController::Enable(const std::vector<GenericRewardS
   if (taps_.IsActive()) return;
   rewards_ = rewards;
   taps_ = blocker_.Value()->OnClick().Subscribe([this] { Disable(); });
+  backKey_ = blocker_.Value()->Service<Input>().OnBack.Subscribe([this] { Disable(); });
   SyncView();
   blocker_.Value()->GetObject().SetActive(true);
   view_.Value()->GetObject().SetActive(true);
@@ -17,6 +19,7 @@ void LiveOpsRewardContainerUIController::Enable(const std::vector<GenericRewardS
 void LiveOpsRewardContainerUIController::Disable() {
   if (!taps_.IsActive()) return;
   taps_.Cancel();
+  backKey_.Cancel();
   blocker_.Value()->GetObject().SetActive(false);
   view_.Value()->GetObject().SetActive(false);
 }

@@ -48,5 +48,7 @@ class LiveOpsRewardContainerUIController : public ILiveOpsRewardContainer {
   const LiveOpsRewardPictures& pictures_;
   std::vector<GenericRewardSettings> rewards_;
   std::vector<Ref<RewardElementUIView>> elements_;
-  Subscription taps_;  // while it is shown
+  // While it is shown.
+  Subscription taps_;
+  Subscription backKey_;
 };

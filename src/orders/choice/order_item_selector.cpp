@@ -1,6 +1,7 @@
 #include "orders/choice/order_item_selector.h"
 
 #include <algorithm>
+#include <limits>
 #include <string>
 
 #include "catalog/board_item_settings_provider.h"
@@ -44,6 +45,12 @@ std::vector<int> OrderItemSelector::SelectOrderItems(float minDifficulty, float 
   LogOrderFault("No valid items found for order difficulty [{0},{1}].", minDifficulty,
                 maxDifficulty);
   return {};
+}
+
+std::vector<int> OrderItemSelector::ItemsOfToday() const {
+  const OrderInMaking order;
+  const std::vector<int> options = GetValidOptions(order, {0, std::numeric_limits<float>::max()});
+  return filter_.FilterByRules(options, order, true);
 }
 
 void OrderItemSelector::LogItemDifficulties() const {

@@ -43,6 +43,8 @@ class OrderItemSelector {
 
   // Never harder than the maximum, but it may stay below the minimum. Empty when nothing fits.
   std::vector<int> SelectOrderItems(float minDifficulty, float maxDifficulty);
+  // All that an order may ask for today, by generators and levels. Only on the main board.
+  std::vector<int> ItemsOfToday() const;
   // Why it took those; of an item that it took twice, the second time.
   const OrderedMap<int, OrderItemScore>& ScoresOfLastOrder() const { return lastScores_; }
 

@@ -9,6 +9,8 @@
 #include "orders/order_chest_reward_info_model.h"
 #include "orders/order_errors.h"
 #include "orders/view/order_manager_view.h"
+#include "platform/engine/input/input.h"
+#include "ui/closeable_ui_manager.h"
 
 void OrderChestRushInfoUIView::SetPosition(Vec2 position) {
   GetObject().SetWorldCenter(position);
@@ -39,8 +41,9 @@ void OrderChestRushInfoUIController::Initialize() {
   subscriptions_ += input_.OnClick.Subscribe(tryHide);
   subscriptions_ += input_.OnInteraction.Subscribe(tryHide);
   subscriptions_ += orderBar_.ScrollView().OnScrollStartDrag.Subscribe(tryHide);
-  subscriptions_ += board_.OnClosed.Subscribe([this] { view_->GetObject().SetActive(false); });
-  view_->GetObject().SetActive(false);
+  subscriptions_ += keys_.OnBack.Subscribe([this] { Hide(); });
+  subscriptions_ += board_.OnClosed.Subscribe([this] { Hide(); });
+  Hide();
 }
 
 void OrderChestRushInfoUIController::Show(const OrderChestRewardSettings& chest, Vec2 position) {
@@ -53,6 +56,7 @@ void OrderChestRushInfoUIController::Show(const OrderChestRewardSettings& chest,
         room);
   }
   view_->GetObject().SetActive(true);
+  backKey_ = screens_.HoldBackButton();
   view_->SetPosition(position);
   view_->SetSlotsActive(count);
   for (int slot = 0; slot < count; ++slot) {
@@ -63,7 +67,12 @@ void OrderChestRushInfoUIController::Show(const OrderChestRewardSettings& chest,
 }
 
 void OrderChestRushInfoUIController::TryHide() {
-  if (!interval_.IsRunning()) view_->GetObject().SetActive(false);
+  if (!interval_.IsRunning()) Hide();
+}
+
+void OrderChestRushInfoUIController::Hide() {
+  view_->GetObject().SetActive(false);
+  backKey_ = {};
 }
 
 Routine OrderChestRushInfoUIController::WaitInterval() {

@@ -4,9 +4,12 @@
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/scene/view.h"
 #include "platform/engine/text/text.h"
+#include "ui/ui_hold.h"
 
 class BoardItemDatabase;
 class IBoardModel;
+class ICloseableUIManager;
+class Input;
 class InputModel;
 class OrderChestRewardInfoModel;
 class OrderManagerView;
@@ -44,11 +47,14 @@ class OrderChestRushInfoUIView : public View {
 class OrderChestRushInfoUIController {
  public:
   OrderChestRushInfoUIController(const OrderChestRewardInfoModel& model, const InputModel& input,
+                                 const Input& keys, ICloseableUIManager& screens,
                                  const IBoardModel& board, OrderChestRushInfoUIView& view,
                                  const OrderManagerView& orderBar,
                                  const BoardItemDatabase& pictures, ICoroutineRunner& runner)
       : model_(model),
         input_(input),
+        keys_(keys),
+        screens_(screens),
         board_(board),
         view_(&view),
         orderBar_(orderBar),
@@ -60,14 +66,18 @@ class OrderChestRushInfoUIController {
  private:
   void Show(const OrderChestRewardSettings& chest, Vec2 position);
   void TryHide();  // not by the touch that has opened it
+  void Hide();
   static Routine WaitInterval();
 
   const OrderChestRewardInfoModel& model_;
   const InputModel& input_;
+  const Input& keys_;
+  ICloseableUIManager& screens_;
   const IBoardModel& board_;
   Ref<OrderChestRushInfoUIView> view_;
   const OrderManagerView& orderBar_;
   const BoardItemDatabase& pictures_;
   UniqueCoroutine interval_;
+  UIHold backKey_;  // while it is shown, so that the board stays open
   Subscriptions subscriptions_;
 };

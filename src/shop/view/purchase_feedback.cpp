@@ -12,9 +12,8 @@
 
 IAPWaitingFeedbackUIController::IAPWaitingFeedbackUIController(
     const IVantorelStoreListener& store, const IAPFulfillmentModel& payments,
-    const ILazy<Ref<IAPWaitingFeedbackUI>>& view, ICloseableUIManager& screens,
-    ICoroutineRunner& runner)
-    : view_(view), screens_(screens), showing_(runner) {
+    const ILazy<Ref<IAPWaitingFeedbackUI>>& view, ICoroutineRunner& runner)
+    : view_(view), showing_(runner) {
   subscriptions_ += store.OnPurchaseInitiated.Subscribe(
       [this](const std::string& productId) { showing_.Start(Show(*this, productId)); });
   subscriptions_ +=
@@ -29,16 +28,13 @@ Routine IAPWaitingFeedbackUIController::Show(IAPWaitingFeedbackUIController& sel
   constexpr double kLongestWait = 30;
   const Ref<IAPWaitingFeedbackUI> view = self.view_.Value();
   view->GetObject().SetActive(true);
-  if (!self.cover_) self.cover_.emplace(self.screens_, view->GetObject());
   co_await RealSeconds(kLongestWait);
   if (!productId.empty() && view && view->IsCounting()) self.OnNoAnswer.Raise(productId);
   self.Hide();
 }
 
 void IAPWaitingFeedbackUIController::Hide() {
-  if (!cover_) return;
-  cover_.reset();
-  view_.Value()->GetObject().SetActive(false);
+  if (view_.IsValueCreated()) view_.Value()->GetObject().SetActive(false);
   showing_.Stop();
 }
 

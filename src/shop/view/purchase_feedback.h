@@ -1,9 +1,6 @@
 #pragma once
 
-#include <optional>
-
 #include "base/coroutine_runner.h"
-#include "hud/view/feedback/back_key_cover.h"
 #include "hud/view/feedback/item_earned_controller.h"
 #include "platform/engine/text/text.h"
 #include "shop/purchases/purchase_note.h"
@@ -34,7 +31,7 @@ class IAPWaitingFeedbackUIController {
   IAPWaitingFeedbackUIController(const IVantorelStoreListener& store,
                                  const IAPFulfillmentModel& payments,
                                  const ILazy<Ref<IAPWaitingFeedbackUI>>& view,
-                                 ICloseableUIManager& screens, ICoroutineRunner& runner);
+                                 ICoroutineRunner& runner);
 
   Event<std::string> OnNoAnswer;  // for so long that the player may go on; the product
 
@@ -43,8 +40,6 @@ class IAPWaitingFeedbackUIController {
   void Hide();
 
   const ILazy<Ref<IAPWaitingFeedbackUI>>& view_;
-  ICloseableUIManager& screens_;
-  std::optional<BackKeyCover> cover_;
   UniqueCoroutine showing_;
   Subscriptions subscriptions_;
 };

@@ -2,6 +2,7 @@
 
 #include "ui/non_stackable_ui.h"
 #include "ui/testing/test_screens.h"
+#include "ui/view/canvas_sorting.h"
 #include "ui/view/fullscreen_raycast_blocker.h"
 #include "ui/view/generic_popups.h"
 #include "ui/view/poolable_ui_view.h"
@@ -141,6 +142,37 @@ TEST_F(ScreenStack, EscapeClosesTheScreenInFrontThoughAnotherHasOpenedBehindIt) 
   EXPECT_EQ(Stacked(), "b");
   screens.Escape();
   EXPECT_EQ(Stacked(), "");
+}
+
+// Whatever it is, in the same layer or above.
+TEST_F(ScreenStack, EscapeClosesNothingBehindWhatTakesAllTouches) {
+  int emptyCloses = 0;
+  const auto listening = screens.Stack().OnEmptyClose.Subscribe([&] { ++emptyCloses; });
+  Open("a");
+  const char* covers[] = {"<Object stretch='both' solid='yes'/>", "<Button stretch='both'/>",
+                          "<Object stretch='both' solid='yes' canvas='IAPOverlay'/>"};
+  for (const char* xml : covers) {
+    Object& cover = screens.Make<Component>(xml).GetObject();
+    screens.Escape();
+    EXPECT_EQ(Stacked(), "a");
+    NamedPopup& inFront = Make("b");
+    inFront.GetObject().SetLayer(cover.Layer());
+    inFront.Open();
+    screens.Escape();
+    EXPECT_EQ(Stacked(), "a");
+    inFront.GetObject().Destroy();
+    cover.Destroy();
+  }
+  screens.Make<Component>("<Object size='900 900' solid='yes'/>");  // a bar, a card
+  screens.Escape();
+  EXPECT_EQ(Stacked(), "");
+
+  Object& cover = screens.Make<Component>(covers[0]).GetObject();
+  screens.Escape();
+  EXPECT_EQ(emptyCloses, 0);
+  SetCanvas(cover, CanvasId::Animatic);  // who watches a story may leave
+  screens.Escape();
+  EXPECT_EQ(emptyCloses, 1);
 }
 
 TEST_F(ScreenStack, OneThatRefusesStaysAndComesToTheTop) {

@@ -1,5 +1,7 @@
 #include "hud/view/feedback/item_earned_controller.h"
 
+#include <utility>
+
 #include "sound/sound_effects_model.h"
 
 void BoughtThingView::ShowItem(std::string_view sprite) {
@@ -48,9 +50,8 @@ Ending EarnedItemView::Open() {
 
 ItemEarnedController::ItemEarnedController(IItemEarnedModel& model,
                                            const ILazy<Ref<EarnedItemView>>& view,
-                                           ICloseableUIManager& screens, ISoundEffectsModel& sounds,
-                                           ICoroutineRunner& runner)
-    : model_(model), view_(view), screens_(screens), sounds_(sounds), animation_(runner) {
+                                           ISoundEffectsModel& sounds, ICoroutineRunner& runner)
+    : model_(model), view_(view), sounds_(sounds), animation_(runner) {
   subscriptions_ += model.OnShow.Subscribe([this] { HandleShow(); });
 }
 
@@ -78,12 +79,11 @@ Routine ItemEarnedController::ShowNext(ItemEarnedController& self) {
   if (isFirst) {
     self.subscriptions_ += view->OnClick().Subscribe([&self] { self.HandleClick(); });
   }
-  if (self.cover_) {
+  if (std::exchange(self.isShown_, false)) {
     self.canClose_ = self.waiting_.empty();
     self.model_.OnTaken.Raise(self.shown_, view->PlaceOfThing());
     co_await view->Close();
     view->GetObject().SetActive(false);
-    self.cover_.reset();
   }
   self.canClose_ = false;
   if (self.waiting_.empty()) co_return;
@@ -92,7 +92,7 @@ Routine ItemEarnedController::ShowNext(ItemEarnedController& self) {
   self.waiting_.pop_front();
   view->Setup(self.shown_);
   self.sounds_.PlayItemPurchase();
-  self.cover_.emplace(self.screens_, view->GetObject());
+  self.isShown_ = true;
   co_await view->Open();
   self.canClose_ = true;
 }

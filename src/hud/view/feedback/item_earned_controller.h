@@ -5,7 +5,6 @@
 
 #include "base/coroutine_runner.h"
 #include "hud/item_earned.h"
-#include "hud/view/feedback/back_key_cover.h"
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/input/button.h"
 #include "platform/engine/motion/clip_player.h"
@@ -59,8 +58,7 @@ class EarnedItemView : public View {
 class ItemEarnedController {
  public:
   ItemEarnedController(IItemEarnedModel& model, const ILazy<Ref<EarnedItemView>>& view,
-                       ICloseableUIManager& screens, ISoundEffectsModel& sounds,
-                       ICoroutineRunner& runner);
+                       ISoundEffectsModel& sounds, ICoroutineRunner& runner);
 
  private:
   void HandleShow();
@@ -70,11 +68,10 @@ class ItemEarnedController {
 
   IItemEarnedModel& model_;
   const ILazy<Ref<EarnedItemView>>& view_;
-  ICloseableUIManager& screens_;
   ISoundEffectsModel& sounds_;
   std::deque<EarnableItem> waiting_;
   EarnableItem shown_;
-  std::optional<BackKeyCover> cover_;  // while a card is shown
+  bool isShown_ = false;
   bool canClose_ = false;
   UniqueCoroutine animation_;
   Subscriptions subscriptions_;

@@ -11,7 +11,6 @@
 #include "economy/collect_announcer.h"
 #include "economy/level/level.h"
 #include "hud/collectible_arrivals.h"
-#include "hud/view/feedback/back_key_cover.h"
 #include "hud/view/feedback/fullscreen_feedback_view.h"
 #include "options/game_global_settings.h"
 #include "platform/engine/scene/stage.h"
@@ -28,7 +27,7 @@ LevelUpFeedbackController::LevelUpFeedbackController(
     const ILevelModel& model, const ILazy<Ref<LevelUpFeedbackView>>& view,
     IPriorityTriggerManager& queue, ICameraManager& cameras, CollectAnnouncer& announcer,
     ISoundEffectsModel& sounds, OpenBoardModel& boardButton, const IBoardModel& board,
-    ItemProgressionModel& itemPage, const BoardItemDatabase& pictures, ICloseableUIManager& screens,
+    ItemProgressionModel& itemPage, const BoardItemDatabase& pictures,
     const CollectibleArrivals& arrivals, ICoroutineRunner& runner)
     : model_(model),
       view_(view),
@@ -40,7 +39,6 @@ LevelUpFeedbackController::LevelUpFeedbackController(
       board_(board),
       itemPage_(itemPage),
       pictures_(pictures),
-      screens_(screens),
       arrivals_(arrivals),
       request_(runner),
       celebration_(runner) {}
@@ -89,7 +87,6 @@ Routine LevelUpFeedbackController::CelebrateLevel(LevelUpFeedbackController& sel
                                                   LevelUpInstance levelUp) {
   const CameraDragLock stillCamera(self.cameras_);
   const Ref<LevelUpFeedbackView> view = self.view_.Value();
-  const BackKeyCover cover(self.screens_, view->GetObject());
   if (!self.board_.IsOpen()) self.boardButton_.SetInteractable(false);
   view->SetActive(true);
   view->SetLevel(levelUp.level);
@@ -116,7 +113,7 @@ Routine LevelUpFeedbackController::CelebrateLevel(LevelUpFeedbackController& sel
 Routine LevelUpFeedbackController::Unfold(Ref<LevelUpFeedbackView> view,
                                           std::vector<Ref<FullscreenFeedbackRewardView>> tiles) {
   view->PlayStartAnimations();
-  co_await Seconds(0.2);
+  co_await Seconds(1);
   for (const Ref<FullscreenFeedbackRewardView>& tile : tiles) {
     const Ending shown = tile->PlayShowAnimation();
     if (tile == tiles.back()) {

@@ -13,7 +13,6 @@ class CollectAnnouncer;
 class FullscreenFeedbackRewardView;
 class IBoardModel;
 class ICameraManager;
-class ICloseableUIManager;
 class ILevelModel;
 class IPriorityTriggerManager;
 class ISoundEffectsModel;
@@ -31,8 +30,7 @@ class LevelUpFeedbackController {
                             CollectAnnouncer& announcer, ISoundEffectsModel& sounds,
                             OpenBoardModel& boardButton, const IBoardModel& board,
                             ItemProgressionModel& itemPage, const BoardItemDatabase& pictures,
-                            ICloseableUIManager& screens, const CollectibleArrivals& arrivals,
-                            ICoroutineRunner& runner);
+                            const CollectibleArrivals& arrivals, ICoroutineRunner& runner);
 
   void Initialize();  // after the level has told what it is at the start of the map
 
@@ -60,7 +58,6 @@ class LevelUpFeedbackController {
   const IBoardModel& board_;
   ItemProgressionModel& itemPage_;
   const BoardItemDatabase& pictures_;
-  ICloseableUIManager& screens_;
   const CollectibleArrivals& arrivals_;
   int starsInTheAir_ = 0;  // flights of experience
 

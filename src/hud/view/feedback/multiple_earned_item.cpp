@@ -5,7 +5,6 @@
 #include "board/flights/flight_space.h"
 #include "economy/collect_announcer.h"
 #include "economy/rewards/reward_sprites.h"
-#include "hud/view/feedback/back_key_cover.h"
 #include "platform/engine/text/text.h"
 #include "toolkit/view/localization.h"
 #include "ui/view/fullscreen_raycast_blocker.h"
@@ -45,13 +44,12 @@ void MultipleEarnedItemView::ForceClose() {
 MultipleEarnedItemController::MultipleEarnedItemController(
     const ILazy<Ref<MultipleEarnedItemView>>& view, CollectAnnouncer& announcer,
     const RewardSprites& pictures, const PersistentUIView& ui, FullscreenRaycastBlocker& blocker,
-    ICloseableUIManager& screens, ICoroutineRunner& runner)
+    ICoroutineRunner& runner)
     : view_(view),
       announcer_(announcer),
       pictures_(pictures),
       center_(ui.CenterScreenPoint()),
       blocker_(blocker),
-      screens_(screens),
       animation_(runner) {}
 
 void MultipleEarnedItemController::Enable(std::vector<GenericRewardSettings> rewards,
@@ -73,7 +71,6 @@ Routine MultipleEarnedItemController::EarnRewardsAnimation(MultipleEarnedItemCon
 Routine MultipleEarnedItemController::Show(MultipleEarnedItemController& self,
                                            const RewardAnimationSetup& setup) {
   const Ref<MultipleEarnedItemView> view = self.view_.Value();
-  const BackKeyCover cover(self.screens_, view->GetObject());
   int count = 0;
   for (const GenericRewardSettings& reward : setup.rewards) {
     view->SetItemIcon(self.pictures_.GetRewardSprite(reward), count++,

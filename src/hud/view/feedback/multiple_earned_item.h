@@ -43,7 +43,7 @@ class MultipleEarnedItemController {
   MultipleEarnedItemController(const ILazy<Ref<MultipleEarnedItemView>>& view,
                                CollectAnnouncer& announcer, const RewardSprites& pictures,
                                const PersistentUIView& ui, FullscreenRaycastBlocker& blocker,
-                               ICloseableUIManager& screens, ICoroutineRunner& runner);
+                               ICoroutineRunner& runner);
 
   // After those that wait already. `origin` is a place of the screen; without it, the middle.
   void Enable(std::vector<GenericRewardSettings> rewards, RewardType type,
@@ -67,7 +67,6 @@ class MultipleEarnedItemController {
   const RewardSprites& pictures_;
   Ref<Object> center_;
   FullscreenRaycastBlocker& blocker_;
-  ICloseableUIManager& screens_;
   std::deque<RewardAnimationSetup> rewardsQueue_;
   UniqueCoroutine animation_;
 };

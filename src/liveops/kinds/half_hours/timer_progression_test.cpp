@@ -5,9 +5,11 @@
 
 namespace {
 
-// Half an hour of coins, which may be played all day.
+// Half an hour of coins, which may be played until its last day.
 struct HalfHour : testing::Test {
-  HalfHour() {
+  HalfHour() { LastTo("2099-01-01"); }
+
+  void LastTo(const std::string& day) {
     settings.folder.Write("Databases/LiveOpsVisualsDatabase/17.json", R"({"type": "ChestRush"})");
     settings.Add(1700, {.settings = R"({"templateId": 1700, "generalSettings": {"visualsId": 17,
              "featureUnlockSettings": {"unlockType": "CompletedQuests", "value": 0}},
@@ -19,7 +21,8 @@ struct HalfHour : testing::Test {
              "progressionSettings": {"type": "Timer", "maxTimeToEnd": 1800}}]})",
                         .schedule = R"({"entries": [{"uid": 5, "balanceId": 17001, "dateSettings":
              {"startingDay": "2020-01-01T00:00:00Z",
-              "endingDay": "2099-01-01T00:00:00Z"}}]})"});
+              "endingDay": ")" + day +
+                                    R"(T00:00:00Z"}}]})"});
   }
   static TimeSpan Left(TestEvents& game) {
     return dynamic_cast<const LiveOpsHalfHourInteractionModel&>(game.Only()->Interaction())
@@ -66,4 +69,20 @@ TEST_F(HalfHour, IsOverAlsoForWhoHasNotJoined) {
   TestEvents tooLate(settings, another.Close(TimeSpan::FromHours(1)));
   tooLate.Start();
   EXPECT_EQ(tooLate.Status(), LiveOpsInstanceStatus::Ended);
+}
+
+// He was away when his half hour ran out, and still when its day was over.
+TEST_F(HalfHour, TellsItsEndOnceAtEachStart) {
+  LastTo("2024-05-17");  // from the 15th on
+  TestEvents game(settings);
+  game.Start();
+  game.Only()->Participate();
+  EventsSave save = game.Close(TimeSpan::FromDays(3));
+  for (int start = 0; start < 2; ++start) {
+    TestEvents later(settings, save);
+    later.Start();
+    EXPECT_EQ(later.Status(), LiveOpsInstanceStatus::Ended);
+    EXPECT_EQ(later.purse.analytics.Count("liveops_ended"), 1);
+    save = later.Close();
+  }
 }

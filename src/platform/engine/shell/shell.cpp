@@ -82,6 +82,7 @@ void Shell::Run() {
   using Clock = std::chrono::steady_clock;
   using Seconds = std::chrono::duration<double>;
   const auto idlePace = std::chrono::milliseconds(50);
+  constexpr int kRestingRate = 30;
 
   auto last = Clock::now();
   auto next = last;
@@ -89,7 +90,8 @@ void Shell::Run() {
     const auto now = Clock::now();
     const double seconds = Seconds(now - std::exchange(last, now)).count();
     Frame(seconds, std::min(seconds, kLongestFrame));
-    const auto pace = std::chrono::duration_cast<Clock::duration>(Seconds(1.0 / FrameRate()));
+    const int rate = rests_ ? std::min(FrameRate(), kRestingRate) : FrameRate();
+    const auto pace = std::chrono::duration_cast<Clock::duration>(Seconds(1.0 / rate));
     next = std::max<Clock::time_point>(next + (IsPaused() ? idlePace : pace), now);
     std::this_thread::sleep_until(next);
   }
@@ -109,6 +111,7 @@ void Shell::Frame(double realSeconds, double gameSeconds) {
   if (window_) {
     for (const WindowEvent& event : window_->PollEvents()) Handle(event);
   }
+  hasRested_ = std::exchange(rests_, false);
   engine_->Frame(realSeconds, gameSeconds);
   if (isClosing_) FinishClosing();
 }

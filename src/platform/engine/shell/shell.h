@@ -62,6 +62,10 @@ class Shell {
   // Frames follow the display's own pace, up to so many a second.
   void SetFrameRate(int frameRate) { settings_.frameRate = frameRate; }
   int FrameRate() const;
+  // Nothing moves but what looks the same at half the rate: the next frame may come later. One that
+  // did tells nothing of the machine's speed.
+  void Rest() { rests_ = true; }
+  bool HasRested() const { return hasRested_; }
   void KeepDisplayAwake(bool isAwake);
 
   // After a stop of the machine or a slow frame no more than this passes for the game.
@@ -104,6 +108,8 @@ class Shell {
   std::unique_ptr<TextSetter> texts_;
   std::unique_ptr<Engine> engine_;  // goes first: it keeps pictures
   bool hasFocus_ = true;
+  bool rests_ = false;
+  bool hasRested_ = false;
   bool isClosing_ = false;
   bool isClosed_ = false;
   double closingEnd_ = 0;  // real time

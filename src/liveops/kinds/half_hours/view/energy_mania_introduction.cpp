@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "board/board.h"
-#include "hud/view/feedback/back_key_cover.h"
 #include "liveops/kinds/half_hours/half_hour_interactions.h"
 #include "sound/sound_effects_model.h"
 #include "toolkit/time_formatter.h"
@@ -28,11 +27,10 @@ Routine IntroductionView::CloseRoutine(Ref<IntroductionView> self) {
 
 Controller::LiveOpsEnergyManiaIntroductionUIController(
     LiveOpsEnergyManiaInteractionModel& event, const IBoardModel& board, const PersistentUIView& ui,
-    ICloseableUIManager& screens, IPriorityTriggerManager& queue, ISoundEffectsModel& sounds,
-    const TimeFormatter& times, ICoroutineRunner& runner)
+    IPriorityTriggerManager& queue, ISoundEffectsModel& sounds, const TimeFormatter& times,
+    ICoroutineRunner& runner)
     : event_(event),
       board_(board),
-      screens_(screens),
       queue_(queue),
       sounds_(sounds),
       times_(times),
@@ -66,7 +64,6 @@ Routine Controller::Show(Controller& self, PriorityTurn turn) {
   if (!self.board_.IsOpen() || self.event_.HasOpenedIntroductionOnce()) co_return;
   self.event_.OpenIntroduction();
   const Ref<IntroductionView> view = &self.view_.Get();
-  const BackKeyCover cover(self.screens_, view->GetObject());
   self.ShowTime();
 
   bool isTapped = false;

@@ -37,7 +37,6 @@ class LiveOpsEnergyManiaIntroductionUIController {
  public:
   LiveOpsEnergyManiaIntroductionUIController(LiveOpsEnergyManiaInteractionModel& event,
                                              const IBoardModel& board, const PersistentUIView& ui,
-                                             ICloseableUIManager& screens,
                                              IPriorityTriggerManager& queue,
                                              ISoundEffectsModel& sounds, const TimeFormatter& times,
                                              ICoroutineRunner& runner);
@@ -52,7 +51,6 @@ class LiveOpsEnergyManiaIntroductionUIController {
 
   LiveOpsEnergyManiaInteractionModel& event_;
   const IBoardModel& board_;
-  ICloseableUIManager& screens_;
   IPriorityTriggerManager& queue_;
   ISoundEffectsModel& sounds_;
   const TimeFormatter& times_;

@@ -64,12 +64,12 @@ class LiveOpsEnergyManiaInteractionController
  public:
   LiveOpsEnergyManiaInteractionController(LiveOpsEnergyManiaInteractionModel& event,
                                           OpenBoardModel& boardButton, const IBoardModel& board,
-                                          const PersistentUIView& ui, ICloseableUIManager& screens,
+                                          const PersistentUIView& ui,
                                           IPriorityTriggerManager& queue,
                                           ISoundEffectsModel& sounds, const TimeFormatter& times,
                                           ICoroutineRunner& runner)
       : LiveOpsHalfHourController(event, boardButton, times),
-        introduction_(event, board, ui, screens, queue, sounds, times, runner) {}
+        introduction_(event, board, ui, queue, sounds, times, runner) {}
 
  protected:
   void OnEnable() override;
