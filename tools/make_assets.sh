@@ -11,6 +11,10 @@ for package in $(sed -n 's/^ *"\(@[^"]*\)": .*/\1/p' package.json); do
   echo "The packages with pictures and fonts cannot be fetched: 'npm ci' says why." >&2
   exit 1
 done
+# A build has the number of its commit.
+mkdir -p build/assets/GameData
+number=$(git --git-dir=.git rev-list --count HEAD 2>/dev/null || true)
+echo "{\"buildNumber\": \"$number\"}" >build/assets/GameData/VersionInfo.json
 log=build/tools/make_assets.log
 {
   # A copied folder still names the old one.

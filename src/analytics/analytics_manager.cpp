@@ -14,19 +14,19 @@ namespace {
 constexpr const char* kLogException = "LogException";
 constexpr size_t kLongestTrace = 500;
 
-// Marks a thread that is sending something. If that fails, it is logged; whoever reports what is
-// logged would send it, which fails again, without end.
-class Reporting {
+// Marks a thread that is telling of an exception. If that fails, it is logged; whoever tells of
+// what is logged would do so again, which fails again, without end.
+class TellingOfException {
  public:
-  Reporting() { ++underWay_; }
-  ~Reporting() { --underWay_; }
-  Reporting(const Reporting&) = delete;
-  static bool IsUnderWay() { return underWay_ > 0; }
+  TellingOfException() { isUnderWay_ = true; }
+  ~TellingOfException() { isUnderWay_ = false; }
+  TellingOfException(const TellingOfException&) = delete;
+  static bool IsUnderWay() { return isUnderWay_; }
 
  private:
-  static thread_local int underWay_;
+  static thread_local bool isUnderWay_;
 };
-thread_local int Reporting::underWay_ = 0;
+thread_local bool TellingOfException::isUnderWay_ = false;
 
 struct Thrown {
   std::string type = "unknown exception";
@@ -69,7 +69,6 @@ bool AnalyticsManager::CanSendEvents() const {
 }
 
 void AnalyticsManager::SendSafeEvent(const std::function<void()>& event) {
-  const Reporting reporting;
   try {
     event();
   } catch (...) {
@@ -118,7 +117,7 @@ void AnalyticsManager::DispatchEvent(const std::string& name, Sinks sinks,
 
 void AnalyticsManager::LogException(const std::exception_ptr& exception,
                                     const std::string& description) {
-  if (Reporting::IsUnderWay()) return;
+  if (TellingOfException::IsUnderWay()) return;
   const Thrown thrown = LookAt(exception);
   AnalyticsParameters parameters = {
       {"message", Describe(exception)},
@@ -126,6 +125,9 @@ void AnalyticsManager::LogException(const std::exception_ptr& exception,
   if (!description.empty()) parameters["comment"] = description;
 
   LogError("LogException Type: {}", thrown.type);
-  OnMainThread([this, exception] { OnException.Raise(exception); });
-  SendEvent(kLogException, Sinks::Firebase, std::move(parameters));
+  OnMainThread([this, exception, parameters = std::move(parameters)] {
+    const TellingOfException telling;
+    SendSafeEvent([&] { OnException.Raise(exception); });
+    SendEvent(kLogException, Sinks::Firebase, parameters);
+  });
 }

@@ -190,7 +190,7 @@ TEST(AnalyticsWithOldSave, NothingIsSentWhileItIsBroughtUpToDate) {
   EXPECT_THAT(machine.services.events, ElementsAre("engine now"));
 }
 
-TEST_F(AnalyticsManagerTest, AFailingReportDoesNotReportItself) {
+TEST_F(AnalyticsManagerTest, AReportThatFailsIsToldUnlessItTellsOfAFailureItself) {
   SetReady();
   auto made = std::make_unique<TestCrashlytics>();
   TestCrashlytics& crashlytics = *made;
@@ -209,14 +209,19 @@ TEST_F(AnalyticsManagerTest, AFailingReportDoesNotReportItself) {
   std::thread([&] { analytics.SendSafeEvent([] { throw Error("on a worker"); }); }).join();
   machine.mainThread.Drain();
   EXPECT_EQ(logged, 2);
-  EXPECT_THAT(Sent(), IsEmpty());
-  EXPECT_THAT(crashlytics.reports, IsEmpty());
+  const auto tells = [](const char* text) {
+    return testing::AllOf(HasSubstr(R"(firebase LogException {"message":"analytics event: )"),
+                          HasSubstr(text), HasSubstr("analytics_tests"),
+                          HasSubstr(R"("comment":"logged")"));
+  };
+  EXPECT_THAT(Sent(), ElementsAre(tells("progress"), tells("on a worker")));
+  EXPECT_EQ(crashlytics.reports.size(), 2u);
 
-  LogException(std::make_exception_ptr(Error("broken")), "a merge");
-  EXPECT_THAT(Sent(), ElementsAre(testing::AllOf(
-                          HasSubstr(R"(firebase LogException {"message":"a merge: broken",)"),
-                          HasSubstr("analytics_tests"), HasSubstr(R"("comment":"logged")"))));
-  EXPECT_THAT(crashlytics.reports, ElementsAre("a merge: broken"));
+  const Subscription broken = analytics.OnException.Subscribe(
+      [](const std::exception_ptr&) { throw Error("while telling"); });
+  analytics.SendSafeEvent([] { throw Error("once more"); });
+  EXPECT_EQ(logged, 4);
+  EXPECT_THAT(Sent(), ElementsAre(tells("once more")));
 }
 
 TEST_F(AnalyticsManagerTest, ServicesThatAreMadeLaterListen) {

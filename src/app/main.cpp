@@ -23,7 +23,7 @@ std::vector<std::string> FindAssets() {
   for (fs::path folder = fs::read_symlink("/proc/self/exe").parent_path();;
        folder = folder.parent_path()) {
     if (fs::exists(folder / "assets/Settings/application.json")) {
-      return {folder / "assets", folder / "build/assets"};
+      return {folder / "build/shipped", folder / "assets", folder / "build/assets"};
     }
     if (folder == folder.root_path()) throw Error("the game's assets are not there");
   }

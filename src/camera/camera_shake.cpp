@@ -13,8 +13,9 @@ const CustomShake* CameraShakeEffectDatabase::GetByName(std::string_view name) c
 
 // The noise grows with the time of the game, so that late shakes all go along the diagonal.
 static Vec2 ShakeDirection(const CustomShake& shake, float now) {
-  const float noise = shake.noiseMagnitude * (now - 0.5f);
-  const Vec2 direction = {shake.directionX + noise, -(shake.directionY + noise)};
+  const float noise = shake.noiseMagnitude.value_or(0.3f) * (now - 0.5f);
+  const Vec2 direction = {shake.directionX.value_or(0) + noise,
+                          -(shake.directionY.value_or(1) + noise)};
   const float length = Length(direction);
   return length > 1e-5f ? direction / length : Vec2{};
 }
@@ -23,10 +24,12 @@ void ShakeIn2D::FireOnce(const CustomShake& shake) { swing_.Start(Swing(this, sh
 
 Routine ShakeIn2D::Swing(Ref<ShakeIn2D> self, CustomShake shake) {
   const FrameClock& clock = self->GetStage().Clock();
-  const double end = clock.Time() + shake.time;
+  const float time = shake.time.value_or(0.5f);
+  const double end = clock.Time() + time;
   while (clock.Time() < end) {
-    const double fadeOut = (end - clock.Time()) / shake.time;
-    const double reach = std::sin(shake.speed * clock.Time()) * shake.maxMagnitude * fadeOut;
+    const double fadeOut = (end - clock.Time()) / time;
+    const double reach = std::sin(shake.speed.value_or(20) * clock.Time()) *
+                         shake.maxMagnitude.value_or(0.3f) * fadeOut;
     self->GetObject().at = ShakeDirection(shake, static_cast<float>(clock.Time())) *
                            (static_cast<float>(reach) * kPixelsPerUnit);
     co_await NextFrame();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -7,14 +8,15 @@
 #include "base/fields.h"
 #include "platform/engine/scene/component.h"
 
+// What it doesn't say is as in most shakes.
 struct CustomShake {
   std::string customShakeName = {};
-  float speed = {};
-  float maxMagnitude = {};  // units
-  float noiseMagnitude = {};
-  float time = {};
-  float directionX = {};
-  float directionY = {};  // up
+  std::optional<float> speed = {};
+  std::optional<float> maxMagnitude = {};  // units
+  std::optional<float> noiseMagnitude = {};
+  std::optional<float> time = {};
+  std::optional<float> directionX = {};
+  std::optional<float> directionY = {};  // up
 
   static constexpr auto fields = Fields(
       Field{"CustomShakeName", &CustomShake::customShakeName}, Field{"Speed", &CustomShake::speed},

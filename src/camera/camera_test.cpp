@@ -208,7 +208,7 @@ TEST(CameraBounds, ATallWindowLeavesLessRoomToStand) {
 
 TEST_F(CameraTest, AShakeSwingsWithinItsMagnitudeAndEnds) {
   Eye().SetPosition(AtPixel(540, 1400));
-  Eye().Shake().FireOnce({.speed = 20, .maxMagnitude = 0.3f, .time = 0.5f, .directionY = 1});
+  Eye().Shake().FireOnce({});
   float furthest = 0;
   for (int i = 0; i < 40; ++i) {
     Frames(1);

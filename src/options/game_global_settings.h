@@ -111,7 +111,7 @@ struct GameGlobalSettings {
   };
 
   struct HowToPlay {
-    static constexpr int TARGET_QUEST_ID = 0;
+    static constexpr int TARGET_QUEST_ID = 1;
   };
 
   // The id of an item is its family followed by three digits for its level, counted from 0.

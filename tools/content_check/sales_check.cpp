@@ -3,6 +3,7 @@
 #include <string>
 
 #include "checks.h"
+#include "economy/shop/shop_section.h"
 #include "value_at.h"
 
 namespace json = boost::json;
@@ -12,6 +13,7 @@ namespace {
 constexpr char kDailySale[] = "daily-sale-settings";
 constexpr char kFlashSale[] = "flash-sale-settings";
 constexpr char kTreasure[] = "random-rewards-settings";
+constexpr char kLayout[] = "shop-layout-settings";
 
 // What a product of each level or a part of a generator is, as the game sees it.
 struct Item {
@@ -90,6 +92,19 @@ void CheckTreasure(Content& content) {
   }
 }
 
+// Without a place in the shop a section never opens.
+void CheckSections(Content& content) {
+  const json::value layout = content.Settings(kLayout);
+  const auto places = ValueAt<json::array>(layout, "/shopLayoutSettings");
+  for (const EnumName& section : EnumNames<ShopSection>::all) {
+    const auto isIts = [&](const json::value& place) {
+      return ValueAt<std::string>(place, "/section") == section.name;
+    };
+    if (std::ranges::any_of(places, isIts)) continue;
+    content.Report(kLayout, "there is no place for " + std::string(section.name));
+  }
+}
+
 }  // namespace
 
 void CheckSales(Content& content) {
@@ -97,4 +112,5 @@ void CheckSales(Content& content) {
   CheckDailySale(content, items);
   CheckFlashSale(content, items);
   CheckTreasure(content);
+  CheckSections(content);
 }

@@ -2,8 +2,9 @@
 
 #include "base/testing/temporary_folder.h"
 #include "checks.h"
+#include "economy/shop/shop_section.h"
 
-TEST(SalesCheck, NamesASlotThatStaysEmptyAndALevelThatIsMissing) {
+TEST(SalesCheck, NamesASlotThatStaysEmptyAndWhatIsMissing) {
   const TemporaryFolder folder;
   folder.Write("made/sprites.txt", "");
   folder.Write("assets/Texts/en/shop.json", "{}");
@@ -28,10 +29,19 @@ TEST(SalesCheck, NamesASlotThatStaysEmptyAndALevelThatIsMissing) {
                                        R"(, "hcOfferLevelSettings": [{"level": 1}, {"level": 2},
       {"level": 3}, {"level": 5}, {"level": 6}, {"level": 7}, {"level": 8}]})");
 
+  std::string places;
+  for (const EnumName& section : EnumNames<ShopSection>::all) {
+    if (section.value == static_cast<int>(ShopSection::FlashSale)) continue;
+    if (!places.empty()) places += ", ";
+    places += R"({"section": ")" + std::string(section.name) + "\"}";
+  }
+  write("shop-layout-settings", R"({"shopLayoutSettings": [)" + places + "]}");
+
   Content content(folder.Path("assets"), folder.Path("made"));
   CheckSales(content);
   using testing::HasSubstr;
   EXPECT_THAT(content.Problems(),
               testing::ElementsAre(HasSubstr("no item 7"), HasSubstr("slot 3 cannot be filled"),
-                                   HasSubstr("slot 4 is missing"), HasSubstr("lacks level 4")));
+                                   HasSubstr("slot 4 is missing"), HasSubstr("lacks level 4"),
+                                   HasSubstr("no place for FlashSale")));
 }

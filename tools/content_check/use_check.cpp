@@ -10,8 +10,14 @@ namespace json = boost::json;
 
 namespace {
 
-// What settings from outside may name, and the examples of docs/.
-constexpr const char* kForOthers[] = {"LiveOps/BoardEventVariation", "Main/encyclopedia_", "Demo/"};
+// What settings from outside may name, the examples of docs/, and tables for screens to come.
+constexpr const char* kForOthers[] = {"LiveOps/BoardEventVariation",
+                                      "Main/encyclopedia_",
+                                      "Demo/",
+                                      "Databases/FontAssetDatabase",
+                                      "Databases/FullscreenUIColorDatabase",
+                                      "Databases/HardCurrencySpriteDatabase",
+                                      "Databases/QuestIconDatabase"};
 
 bool IsForOthers(const std::string& name) {
   return std::ranges::any_of(kForOthers,
@@ -42,6 +48,7 @@ class UseCheck {
     CheckPictures();
     CheckTemplates();
     CheckSettings();
+    CheckTables();
   }
 
  private:
@@ -57,6 +64,7 @@ class UseCheck {
       } else {
         mentions_.AddCode(code);
         code_.AddValue(code);
+        codeText_ += code;
       }
     }
   }
@@ -148,7 +156,29 @@ class UseCheck {
     }
   }
 
+  void CheckTables() {
+    for (const std::string& file : content_.Files(".json")) {
+      const fs::path path(file);
+      if (path.parent_path() != "Databases" || IsForOthers(file)) continue;
+      if (!IsHandedOut(path.stem())) content_.Report(file, "nobody reads this table");
+    }
+  }
+
+  // `Table&` or `Get<Table>()`: that its door adds it is not enough.
+  bool IsHandedOut(const std::string& table) const {
+    for (size_t at = codeText_.find(table); at != codeText_.npos;
+         at = codeText_.find(table, at + 1)) {
+      const std::string_view before = std::string_view(codeText_).substr(0, at);
+      const char next = codeText_[at + table.size()];
+      const bool isWhole = before.ends_with('<') || before.ends_with(' ') || before.ends_with('(');
+      const bool isOwn = before.ends_with("AddDatabase<") || before.ends_with("operator==(const ");
+      if (isWhole && !isOwn && (next == '&' || next == '>')) return true;
+    }
+    return false;
+  }
+
   Content& content_;
+  std::string codeText_;
   Mentions mentions_;
   Mentions code_;  // all its words: members of records and enumerations
   Mentions settingsTable_;

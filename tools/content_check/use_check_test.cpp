@@ -40,6 +40,10 @@ TEST(UseCheck, NamesWhatNobodyAsksFor) {
   folder.Write("assets/Texts/en/hud.json", R"({"Main/lamp": "Lamp", "Main/old": "Old lamp"})");
   folder.Write("assets/Settings/Remote/lamp-settings.json", R"({"watts": 40, "wats": 60})");
   folder.Write("assets/Settings/Remote/old-settings.json", "{}");
+  folder.Write("src/install.cpp", "AddDatabase<BulbTable>(app); AddDatabase<OldTable>(app);");
+  folder.Write("src/bulb.h", "Bulb(const BulbTable& bulbs, NotOldTable& other);");
+  folder.Write("assets/Databases/BulbTable.json", "{}");
+  folder.Write("assets/Databases/OldTable.json", "{}");
   Content content(folder.Path("assets"), folder.Path("made"));
   CheckUse(content, folder.Path(""));
   EXPECT_THAT(content.Problems(),
@@ -49,5 +53,6 @@ TEST(UseCheck, NamesWhatNobodyAsksFor) {
                   "Pictures/shade.svg: nobody shows this picture",
                   "Hud/OldLamp.xml: nobody shows this template", "Clips/Fade.xml: nobody plays it",
                   "Settings/Remote/old-settings.json: nobody reads these settings",
-                  R"(Settings/Remote/lamp-settings.json: nobody reads "wats")"));
+                  R"(Settings/Remote/lamp-settings.json: nobody reads "wats")",
+                  "Databases/OldTable.json: nobody reads this table"));
 }

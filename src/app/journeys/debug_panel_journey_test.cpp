@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/testing/debug_moves.h"
+#include "app/testing/story_moves.h"
 #include "board/board.h"
 #include "devtools/save_states/save_states_ui_controller.h"
 #include "economy/energy/energy.h"
@@ -8,6 +9,7 @@
 #include "economy/wallets/wallets.h"
 #include "online/user.h"
 #include "options/developer_detection.h"
+#include "orders/order_manager_model.h"
 #include "platform/engine/shell/sdl_window.h"
 #include "platform/engine/shell/shell.h"
 #include "toolkit/clocks.h"
@@ -69,6 +71,33 @@ TEST_F(DebugPanelJourney, GivesGemsEnergyAndTime) {
   game.journey.Frames(60);
   EXPECT_NEAR(time.Time() - before, 10, 0.3);
   panel.Set("TimeScale", 1);
+}
+
+TEST_F(DebugPanelJourney, OpensFromTheSettingsToo) {
+  for (const bool isDeveloper : {false, true}) {
+    Start(isDeveloper);
+    StoryMoves(game).SkipActs();
+    game.journey.Wait(3);
+    game.journey.Press("SettingsButtonUIView/button");
+    game.journey.Wait(1);
+    game.Shot("panel-in-settings");
+    EXPECT_EQ(game.journey.IsShown("debugger"), isDeveloper);
+    if (isDeveloper) game.journey.Press("debugger");
+    EXPECT_EQ(game.root->GetScope().Get<IDebugPanel>().IsOpen(), isDeveloper);
+    game.Close();
+  }
+}
+
+TEST_F(DebugPanelJourney, MakesAnOrderThatIsSoonGone) {
+  Start();
+  panel.Press("CreateTimedOrder");
+  const auto isThere = [this] {
+    return std::ranges::any_of(game.Get<IOrderManagerModel>().ActiveOrders(), [](auto& order) {
+      return order->Type() == OrderType::TimedOrder && order->MissingItems().Find(104005);
+    });
+  };
+  EXPECT_TRUE(isThere());
+  EXPECT_TRUE(game.WaitUntil([&] { return !isThere(); }, 17));
 }
 
 TEST_F(DebugPanelJourney, ChangesTheLevelWithinItsLimits) {

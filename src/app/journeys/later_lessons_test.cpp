@@ -7,6 +7,7 @@
 #include <string>
 
 #include "app/testing/pupil.h"
+#include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "base/testing/rounds.h"
@@ -216,9 +217,14 @@ TEST(LaterLessons, OnAnyBoardEachEndsPlayedOrDroppedAndHoldsNothing) {
   EXPECT_LT(dropped, games * std::ssize(kLessons) * 2 / 3);  // else too little was played
 }
 
-TEST(HowToPlay, ComesAfterQuestZeroAndGivesItsTurnBack) {
+TEST(HowToPlay, ComesAfterTheFirstQuestOnceNoWindowIsOpenAndGivesItsTurnBack) {
   Pupil he({}, 0);
-  he.game.Get<IQuestProgress>().OnQuestRewarded.Raise(0);
+  he.game.Get<OpenBoardModel>().Open();
+  he.game.Get<IQuestProgress>().OnQuestRewarded.Raise(1);
+  he.game.journey.Wait(3);
+  EXPECT_FALSE(he.game.journey.IsShown("closeHowToPlay"));
+  he.game.wantsGreetings = true;
+  StoryMoves(he.game).SkipActs();
   ASSERT_TRUE(
       he.game.journey.WaitUntil([&] { return he.game.journey.IsShown("closeHowToPlay"); }, 5));
   he.game.Get<ILevelModel>().AddExperience(15);

@@ -126,18 +126,22 @@ TEST_F(PromptsJourney, WhoRunsOutOfEnergyIsAskedWhetherHeWantsACall) {
   EXPECT_EQ(hud.OpenScreens(), "");
 }
 
-// A prompt comes under the question whether he wants to leave, and cannot be closed by others.
-TEST_F(PromptsJourney, WhoIsAskedTwoThingsAtOnceCanAnswerBoth) {
+TEST_F(PromptsJourney, AQuestionWaitsUntilNoOtherWindowIsOpen) {
   Start();
   journey.Wait(3);
+  journey.Press("SettingsButtonUIView/button");
+  journey.Wait(0.6);
+  journey.Press("languageButton");
+  game.Get<NotificationIncentiveModel>().ForceShow();
+  journey.Wait(2);
+  EXPECT_EQ(hud.OpenScreens(), "settings language_selection");
   hud.Escape();
-  ASSERT_EQ(hud.OpenScreens(), "close_game");
-  game.Get<ReviewIncentiveModel>().ForceShow();
-  ASSERT_TRUE(Comes("ReviewIncentiveUIView"));
+  journey.Wait(1);
+  EXPECT_EQ(hud.OpenScreens(), "settings");
+  hud.Escape();
+  ASSERT_TRUE(Comes("NotificationUIView"));
   journey.Wait(1.5);
-  journey.Press("rejectButton");
-  journey.Wait(0.5);
-  journey.Press("ReviewIncentiveUIView/negativeButton");
+  journey.Press("NotificationUIView/negativeButton");
   EXPECT_EQ(hud.OpenScreens(), "");
 }
 

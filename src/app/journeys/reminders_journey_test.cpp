@@ -1,10 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "ads/notification_permission_request.h"
+#include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
 #include "economy/energy/energy.h"
 #include "options/game_settings_model.h"
 #include "platform/services/desktop_notices.h"
+#include "ui/view/widgets/checkbox.h"
 
 using testing::Contains;
 using testing::IsEmpty;
@@ -56,6 +58,33 @@ TEST_F(RemindersJourney, CallWhenTheEnergyIsBack) {
   EXPECT_THAT(desktop.shown, IsEmpty());
   EXPECT_EQ(game.EventsOfAPause("open_local_notification"), 2);
   EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST_F(RemindersJourney, TheirWindowIsDarkUntilThePlayerAllowsThemAndSwitchingItOnDoes) {
+  const auto openSettings = [this] {
+    StoryMoves(game).SkipActs();
+    game.journey.Wait(3);
+    game.journey.Press("SettingsButtonUIView/button");
+    game.journey.Wait(0.6);
+  };
+  const auto isLit = [this] {
+    return game.journey.Find("notificationButton").Get<Checkbox>()->IsSelected();
+  };
+  openSettings();
+  EXPECT_FALSE(isLit());
+  game.Shot("reminders-dark");
+  game.journey.Press("notificationButton");
+  EXPECT_TRUE(isLit());
+  EXPECT_TRUE(game.Get<IEnergyModel>().Consume(50));
+  Leave(5);
+  EXPECT_THAT(desktop.shown, Contains("Wide awake"));
+  game.journey.GetShell().SetPaused(false);
+  game.journey.Wait(5);  // until the clouds have gone
+
+  game.journey.Press("notificationButton");
+  EXPECT_FALSE(isLit());
+  game.Get<INotificationPermissionRequestModel>().AskForPermission();  // he has said yes after all
+  EXPECT_TRUE(isLit());
 }
 
 TEST_F(RemindersJourney, StaySilentWhenThePlayerWantsNone) {

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "ads/notification_permission_request.h"
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/hud_moves.h"
 #include "app/testing/story_moves.h"
@@ -72,6 +73,7 @@ constexpr const char* kSwitches[] = {"musicButton", "soundButton", "hapticFeedba
 
 TEST_F(SettingsJourney, EachSwitchActsAtOnceAndHoldsAfterARestart) {
   Start();
+  game.Get<INotificationPermissionRequestModel>().AskForPermission();
   game.Shot("settings-gear");
   Open();
   game.Shot("settings-open");

@@ -4,6 +4,7 @@
 
 #include "ads/testing/fake_ads.h"
 #include "app/testing/board_screen_moves.h"
+#include "app/testing/player/player_finger.h"
 #include "app/testing/shop_moves.h"
 #include "app/testing/test_game.h"
 #include "base/error.h"
@@ -37,6 +38,11 @@ class Shop : public testing::Test {
       services.Remove<IAdManager>();
       services.AddExisting<IAdManager>(ads);
     });
+  }
+
+  void AskForNewStock() {
+    shop.Touch(journey.Find("FlashSaleView/topBar/twoOptionButton"));
+    journey.Wait(0.5);
   }
 
   FakeAds ads;
@@ -86,7 +92,7 @@ TEST_F(Shop, OpensWithTheSixthQuestAndThePlusOfTheGemsLeadsToThePacks) {
   journey.Press("openShop");
   game.Film("shop-opens", 12, 4);
   EXPECT_EQ(hud.OpenScreens(), "shop");
-  EXPECT_THAT(shop.View().Shelves().Children(), SizeIs(6));
+  EXPECT_THAT(shop.View().Shelves().Children(), SizeIs(7));
   EXPECT_FALSE(journey.IsShown("FlashSaleView") || journey.IsShown("DailyBundleSectionView"));
   shop.Close();
   EXPECT_FALSE(game.Get<ShopStateProvider>().IsOpen());
@@ -202,8 +208,10 @@ TEST_F(Shop, NewStockLandsAndCostsMoreEachTime) {
     EXPECT_TRUE(IsInRewardBox(itemId));
   }
   const int gems = Gems();
-  shop.Touch(journey.Find("FlashSaleView/topBar/dynamicCostButton"));
-  journey.Tap(journey.Find("FlashSaleView/topBar/dynamicCostButton").WorldCenter());
+  AskForNewStock();
+  const Vec2 forGems = journey.Find("RefreshSaleView/currencyButton").WorldCenter();
+  journey.Tap(forGems);
+  journey.Tap(forGems);
   game.Film("shop-new-stock", 12, 5);
   EXPECT_EQ(Gems(), gems - 10);
   journey.Wait(1);
@@ -211,7 +219,8 @@ TEST_F(Shop, NewStockLandsAndCostsMoreEachTime) {
   for (CardItemPurchaseView* card : shop.Cards("FlashSaleView")) {
     EXPECT_EQ(shop.TextOf(*card), "1 left");
   }
-  shop.Touch(journey.Find("FlashSaleView/topBar/dynamicCostButton"));
+  AskForNewStock();
+  journey.Press("RefreshSaleView/currencyButton");
   EXPECT_EQ(Gems(), gems - 25);
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
@@ -263,25 +272,41 @@ TEST_F(Shop, SpeaksPortuguese) {
   EXPECT_EQ(journey.Label("ShopView/title"), "Loja da Toast, 24 horas");
 }
 
-TEST_F(Shop, ATreasureTurnsItsButtonGoldenAndOneOfItIsTaken) {
+TEST_F(Shop, ThreeTreasuresComeForAnAdEachAndThenToastRests) {
   UseAds();
-  game.WriteAsset("Settings/Remote/shop-layout-settings.json", R"({"shopLayoutSettings": [
-      {"section": "RandomTreasure", "featureUnlockSettings": {"value": 6}},
-      {"section": "DailySale", "featureUnlockSettings": {"value": 6}}]})");
   shop.StartAfter(12);
-  game.Get<RandomTreasureTriggerModel>().Show();
-  journey.Wait(1);
-  game.Shot("shop-golden-button");
-  EXPECT_TRUE(journey.IsShown("openShop/goldenButton"));
-  shop.Open();
-  game.Shot("shop-treasure");
-  ASSERT_THAT(shop.Cards("RandomTreasureRewardView"), SizeIs(2));
-  shop.Touch(shop.Cards("RandomTreasureRewardView")[0]->PurchaseButton().GetObject());
-  ads.Watch();
-  journey.Wait(1);
-  EXPECT_FALSE(journey.IsShown("RandomTreasureRewardView"));
-  shop.Close();
-  EXPECT_FALSE(journey.IsShown("openShop/goldenButton"));
+  const auto isGolden = [&] { return journey.IsShown("openShop/goldenButton"); };
+  const auto waitForGold = [&](double longest) {
+    PlayerFinger patience(journey, kCarefulPlayer, [] {});  // minutes pass in few frames
+    while (!isGolden() && patience.SecondsPassed() < longest) patience.Wait(1);
+    return isGolden();
+  };
+  EXPECT_FALSE(waitForGold(470));
+  for (int treasure = 1; treasure <= 3; ++treasure) {
+    ASSERT_TRUE(waitForGold(725)) << treasure;
+    game.Shot("shop-golden-button");
+    shop.Open();
+    game.Shot("shop-treasure");
+    EXPECT_EQ(shop.View().Shelves().Children().front()->name, "RandomTreasureRewardView");
+    const auto cards = shop.Cards("RandomTreasureRewardView");
+    ASSERT_THAT(cards, SizeIs(2));
+    const int itemId = std::stoi(cards[0]->itemId);
+    const int gems = Gems();
+    shop.Buy(*cards[0]);
+    ads.Watch();
+    journey.Wait(1);
+    EXPECT_TRUE(IsInRewardBox(itemId) || Gems() > gems);
+    EXPECT_FALSE(journey.IsShown("RandomTreasureRewardView"));
+    shop.Close();
+    EXPECT_FALSE(isGolden());
+    game.Close();
+    game.Start();
+    journey.Wait(3);  // until it has become light
+  }
+  game.clock.Advance(TimeSpan::FromHours(7));
+  EXPECT_FALSE(waitForGold(725));
+  game.clock.Advance(TimeSpan::FromHours(1));
+  EXPECT_TRUE(waitForGold(725));
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
@@ -297,21 +322,18 @@ TEST_F(Shop, TellsItsNewsOnceATreasureIsGone) {
 
 TEST_F(Shop, AsksHowNewStockShallBePaidWhereAnAdWillDoToo) {
   UseAds();
-  game.WriteAsset("Settings/Remote/flash-sale-refresh-settings.json", R"({
-      "currencyCost": 10, "costMultiplier": 1.5,
-      "naturalResetSettings": {"resetType": "TimedReset", "timer": 21600},
-      "adQuantitySettings": {"default": {"recoveryCostType": "CurrencyOrAd", "adLimit": 1}}})");
   shop.StartAfter(12);
   shop.Open();
-  const auto stock = game.Get<FlashSaleModel>().FlashSaleItemStock();
-  shop.Touch(journey.Find("FlashSaleView/topBar/twoOptionButton"));
-  journey.Wait(0.5);
-  game.Shot("shop-refresh");
-  EXPECT_EQ(hud.OpenScreens(), "shop RefreshSaleView");
-  journey.Press("RefreshSaleView/adButton");
-  ads.Watch();
-  journey.Wait(1);
-  EXPECT_NE(game.Get<FlashSaleModel>().FlashSaleItemStock(), stock);
+  for (int timesADay = 2; timesADay > 0; --timesADay) {
+    const auto stock = game.Get<FlashSaleModel>().FlashSaleItemStock();
+    AskForNewStock();
+    game.Shot("shop-refresh");
+    EXPECT_EQ(hud.OpenScreens(), "shop RefreshSaleView");
+    journey.Press("RefreshSaleView/adButton");
+    ads.Watch();
+    journey.Wait(1);
+    EXPECT_NE(game.Get<FlashSaleModel>().FlashSaleItemStock(), stock);
+  }
   EXPECT_TRUE(journey.IsShown("FlashSaleView/topBar/dynamicCostButton"));
   EXPECT_THAT(game.Errors(), IsEmpty());
 }

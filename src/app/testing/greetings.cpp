@@ -16,9 +16,8 @@ constexpr double kPatience = 30;
 
 // These follow from what he has done.
 constexpr PriorityTriggerType kOwnDoings[] = {
-    PriorityTriggerType::Act,       PriorityTriggerType::RewardsFeedback,
-    PriorityTriggerType::LevelUp,   PriorityTriggerType::Tutorial,
-    PriorityTriggerType::HowToPlay, PriorityTriggerType::SuperCharge};
+    PriorityTriggerType::Act, PriorityTriggerType::RewardsFeedback, PriorityTriggerType::LevelUp,
+    PriorityTriggerType::Tutorial, PriorityTriggerType::SuperCharge};
 
 void TakeOne(PlayerMind& he, PlayerFinger& finger) {
   for (const Habit& habit : PlayerHabits()) {

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "platform/engine/drawing/image.h"
 #include "ui/view/widgets/user_id_panel.h"
 
 // Says why the game does not start.
@@ -20,6 +21,7 @@ class InitializationFailurePopupUIView : public View {
   void OnCreated() override;
 
  private:
+  Part<Image> portrait_{*this, "portrait"};
   Part<Text> title_{*this, "title"};
   Part<Text> description_{*this, "description"};
   Part<::UserIdPanel> userIdPanel_{*this, "userIdPanel"};

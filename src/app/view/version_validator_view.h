@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/engine/drawing/image.h"
 #include "platform/engine/input/button.h"
 #include "platform/engine/scene/view.h"
 
@@ -15,6 +16,7 @@ class VersionValidatorView : public View {
  private:
   void OpenUpdateURL();
 
+  Part<Image> portrait_{*this, "portrait"};
   Part<Object> buttons_{*this, "buttons"};
   Part<Button> updateButton_{*this, "updateButton"};
 };

@@ -34,7 +34,7 @@ InfoPanelAction InfoPanelWords::Price(const CurrencyInfo& price, std::function<v
 
 InfoPanelAction InfoPanelWords::Watch(std::function<void()> watch) const {
   return {.color = ButtonColors::BlueSmall,
-          .icon = "ad",
+          .icon = IconOf(EmojiType::Ad),
           .label = Say("Main/generic_watch_ad"),
           .needsAd = true,
           .act = std::move(watch)};

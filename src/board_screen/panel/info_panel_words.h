@@ -4,6 +4,7 @@
 #include <string>
 
 #include "board_screen/panel/info_panel_content.h"
+#include "catalog/characters/emoji.h"
 #include "toolkit/localized_text.h"
 
 class BoardItemDatabase;
@@ -16,14 +17,16 @@ struct CurrencyInfo;
 class InfoPanelWords {
  public:
   InfoPanelWords(const ILocalizationProvider& texts, const TimeFormatter& times,
-                 const BoardItemDatabase& pictures, const CurrencyDatabase& currencies)
-      : texts_(texts), times_(times), pictures_(pictures), currencies_(currencies) {}
+                 const BoardItemDatabase& pictures, const CurrencyDatabase& currencies,
+                 const EmojiDatabase& icons)
+      : texts_(texts), times_(times), pictures_(pictures), currencies_(currencies), icons_(icons) {}
 
   std::string Say(const std::string& term, const auto&... values) const {
     return LocalizedText(texts_, term).Format(values...);
   }
   const TimeFormatter& Times() const { return times_; }
   std::string IconOf(const CurrencyInfo& currency) const;
+  const std::string& IconOf(EmojiType type) const { return icons_.Get(type); }
 
   std::string NameOf(const BoardItemModel& item) const;
   InfoPanelContent About(const BoardItemModel& item, std::string description) const;
@@ -36,4 +39,5 @@ class InfoPanelWords {
   const TimeFormatter& times_;
   const BoardItemDatabase& pictures_;
   const CurrencyDatabase& currencies_;
+  const EmojiDatabase& icons_;
 };

@@ -86,7 +86,7 @@ InfoPanelContent OfferedItemInfo::Bubble(BoardItemModel& item) const {
   }
   if (bubbles_.CanDelete()) {
     content.secondary = {.color = ButtonColors::RedSmall,
-                         .icon = "bin",
+                         .icon = words_.IconOf(EmojiType::TrashBin),
                          .act = Deed(bubbles_, &Bubbles::ForceExpireBubble, item)};
   } else if (takesBoth) {
     content.secondary = watch;

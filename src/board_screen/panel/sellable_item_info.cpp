@@ -99,7 +99,9 @@ InfoPanelContent SellableItemInfo::Offer(const BoardItemModel& item, std::string
                        .currency = words_.IconOf(kSaleCurrency),
                        .act = std::move(sell)};
   } else {
-    content.primary = {.color = ButtonColors::RedSmall, .icon = "bin", .act = std::move(sell)};
+    content.primary = {.color = ButtonColors::RedSmall,
+                       .icon = words_.IconOf(EmojiType::TrashBin),
+                       .act = std::move(sell)};
   }
   return content;
 }

@@ -4,6 +4,7 @@
 #include "analytics/categorization/user_categorization_settings.h"
 #include "analytics/local_analytics.h"
 #include "base/feature.h"
+#include "base/json.h"
 #include "base/log.h"
 #include "board/input/item_selection_model.h"
 #include "board/reward_box/reward_inventory_model.h"
@@ -16,6 +17,7 @@
 #include "orders/choice/order_item_selector.h"
 #include "orders/order_manager_model.h"
 #include "orders/supply/order_difficulty_section_manager_model.h"
+#include "orders/timed/timed_order_manager_model.h"
 #include "orders/view/order_manager_controller.h"
 #include "quests/quest_manager.h"
 #include "shop/bundles/daily_bundle_manager_model.h"
@@ -83,6 +85,14 @@ void AddQuests(Scope& map) {
   MapOptions::Of(map).Show(std::move(rows));
 }
 
+void CreateTimedOrder(Scope& map) {
+  map.Get<TimedOrderManagerModel>().TryCreateTimedOrder(FromJson<TimedOrderSettings>(R"({
+      "characterId": "dara", "characterReactionId": "work", "itemObjectives": [101002, 104005],
+      "rewards": [{"currencyReward": {"currencyType": "Soft", "currencyAmount": 34}}],
+      "duration": 15, "bonusRewards": [{"energyReward": {"amount": 30}}],
+      "isBonusRewardOverwritable": true})"));
+}
+
 void AddOrders(Scope& map) {
   using Sections = OrderDifficultySectionManagerModel;
   DebugOptions rows("Orders");
@@ -93,6 +103,7 @@ void AddOrders(Scope& map) {
                  [&map] { map.Get<OrderItemSelector>().LogOrderItemScores(); });
   rows.AddButton("FillOrderBuffers", [&map] { map.Get<Sections>().FillOrderBuffers(); });
   rows.AddButton("EmptyOrderBuffers", [&map] { map.Get<Sections>().EmptyOrderBuffers(); });
+  rows.AddButton("CreateTimedOrder", [&map] { CreateTimedOrder(map); });
   rows.AddValue<long long>("ConvenientOrderTimerForSelectedItem", [&map] {
     const BoardEntryModel* entry = map.Get<ItemSelectionModel>().SelectedEntry();
     const BoardItemModel* item = entry ? entry->Item() : nullptr;

@@ -7,20 +7,22 @@ class IApplicationPauseNotifier;
 class IDateTimeProvider;
 class IDesktopNotices;
 class IGameSettingsModel;
+class INotificationPermissionRequestModel;
 class LocalNotificationManager;
 class NotificationCentre;
 class Shell;
 
 // Follows the player: whether he wants reminders, when he leaves, and which one has brought him
-// back.
+// back. Who switches them on allows them, and who allows them switches them on.
 class GameLocalNotification {
  public:
   GameLocalNotification(LocalNotificationManager& manager, NotificationCentre& centre,
-                        IDesktopNotices& desktop, IGameSettingsModel& options,
-                        IApplicationPauseNotifier& pauses, IAnalyticsManager& analytics,
-                        const IDateTimeProvider& clock, Shell& shell)
+                        INotificationPermissionRequestModel& permission, IDesktopNotices& desktop,
+                        IGameSettingsModel& options, IApplicationPauseNotifier& pauses,
+                        IAnalyticsManager& analytics, const IDateTimeProvider& clock, Shell& shell)
       : manager_(manager),
         centre_(centre),
+        permission_(permission),
         desktop_(desktop),
         options_(options),
         pauses_(pauses),
@@ -31,10 +33,12 @@ class GameLocalNotification {
   void Initialize();
 
  private:
+  void HandleOption(bool isActive);
   void HandlePause(bool isPaused);
 
   LocalNotificationManager& manager_;
   NotificationCentre& centre_;
+  INotificationPermissionRequestModel& permission_;
   IDesktopNotices& desktop_;
   IGameSettingsModel& options_;
   IApplicationPauseNotifier& pauses_;

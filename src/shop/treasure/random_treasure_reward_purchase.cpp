@@ -42,6 +42,7 @@ void RandomTreasureRewardPurchase::Grant(const TreasureReward& treasure, Vec3 po
   constexpr int kMainBoard = 0;
   counter_.rewards.GrantReward(treasure.settings, false, RewardType::RandomTreasure,
                                RewardSource::RandomTreasure);
+  OnGranted.Raise(treasure);
   trigger_.TreasureRewarded();
   announcer_.Collect(position, treasure.settings, RewardType::Other);
   switch (treasure.type) {

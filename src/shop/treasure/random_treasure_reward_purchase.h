@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/event.h"
 #include "base/geometry.h"
 #include "base/ref.h"
 #include "shop/sales/sale_counter.h"
@@ -17,6 +18,8 @@ class RandomTreasureRewardPurchase : public Referable {
 
   [[nodiscard]] bool PurchaseByCurrency(int itemId, Vec3 position);  // false: refused
   void PurchaseByAds(int itemId, Vec3 position);
+
+  Event<const TreasureReward&> OnGranted;
 
  private:
   const TreasureReward* Find(int itemId) const;

@@ -39,6 +39,8 @@
 #include "shop/purchases/store_listener.h"
 #include "shop/sales/daily_sale_model.h"
 #include "shop/sales/flash_sale_model.h"
+#include "shop/treasure/random_treasure_generator.h"
+#include "shop/treasure/random_treasure_reward_purchase.h"
 
 static int GoodOf(CurrencyType currency) { return currency == CurrencyType::Hard ? kGems : kCoins; }
 
@@ -250,6 +252,11 @@ void Bookkeeper::HearOfSales() {
   });
   subscriptions_ += flashSale.Refresher().OnPaidInGems.Subscribe(
       [this](int gems) { account_.Book(kGems, -gems); });
+  subscriptions_ += game_.Get<RandomTreasureRewardPurchase>().OnGranted.Subscribe(
+      [this](const TreasureReward& treasure) {
+        if (treasure.price) BookPrice(*treasure.price, -1);
+        BookRewards({treasure.settings});
+      });
 }
 
 // An order pays as many trips up the ladder as sweeps.

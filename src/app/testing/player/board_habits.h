@@ -22,6 +22,7 @@ Intent TapWhatIsFree(PlayerMind& he, const BoardSight& board);
 Intent TapGenerator(PlayerMind& he, const BoardSight& board);
 Intent TapWithoutEnergy(PlayerMind& he, const BoardSight& board);
 Intent CloseBoard(PlayerMind& he, const BoardSight& board);
+Intent LeaveForTreasure(PlayerMind& he, const BoardSight& board);  // shop_habits.cpp
 
 // Helpers: helper_habits.cpp
 Intent OpenPresent(PlayerMind& he, const BoardSight& board);

@@ -9,7 +9,7 @@
 struct PlayerKind {
   const char* name;
   bool isCareful = true;  // else he taps any generator, keeps nothing and skips the story
-  bool shops = false;     // else he spends no gem, and not even takes what is free
+  bool shops = false;     // else he spends no gem, and takes only what costs an ad
   int dollarsAMonth = 0;  // of real money, at most
   double slowness = 1;    // of all that he reads and decides
   double longestFrame = Shell::kLongestFrame;  // while he thinks, time passes in few frames

@@ -67,6 +67,8 @@ Intent TakeReward(PlayerMind& he) {
   return IsScreenDimmed(he) ? Intent() : he.PressOneOf({"takeRewards", "newGenerator/ok"});
 }
 
+Intent ReadHowToPlay(PlayerMind& he) { return he.Press("closeHowToPlay"); }
+
 Intent TakeMorningsPresent(PlayerMind& he) {
   return he.PressOneOf({"MultipleEarnedItemView/overlay", "DailyRewardsUIView/today"});
 }

@@ -7,6 +7,7 @@ namespace habits {
 
 Intent FollowLesson(PlayerMind& he);  // takes its own time: he reads, and watches the hand
 Intent TakeReward(PlayerMind& he);
+Intent ReadHowToPlay(PlayerMind& he);
 Intent TakeMorningsPresent(PlayerMind& he);  // and the luggage that comes with some
 Intent WatchAd(PlayerMind& he);              // for energy, to its end
 Intent ChooseGame(PlayerMind& he);
@@ -23,6 +24,8 @@ Intent AnswerEvent(PlayerMind& he);          // in the window of a live event
 Intent OpenAlmanac(PlayerMind& he);          // when it has news
 Intent ReadAlmanac(PlayerMind& he);          // and takes what it gives
 Intent TakeWhatAnEventLeft(PlayerMind& he);  // at its end
+Intent LookForTreasure(PlayerMind& he);      // when the shop's button is golden
+Intent TakeTreasure(PlayerMind& he);         // for an ad, also if he buys nothing else
 Intent GoShopping(PlayerMind& he);
 Intent BuyInShop(PlayerMind& he);
 Intent JoinClovers(PlayerMind& he);

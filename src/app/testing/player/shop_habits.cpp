@@ -1,6 +1,8 @@
+#include "app/testing/player/board_habits.h"
 #include "app/testing/player/screen_habits.h"
 #include "shop/sales/daily_sale_model.h"
 #include "shop/sales/flash_sale_model.h"
+#include "shop/treasure/random_treasure_trigger_model.h"
 #include "shop/view/card_item_purchase_view.h"
 #include "shop/view/shop_view.h"
 
@@ -25,7 +27,26 @@ bool Wants(const PlayerMind& he, const CardItemPurchaseView& card) {
   return price && IsCheap(he, *price);
 }
 
+// One that costs an ad: the others cost gems.
+bool IsTreasureWaiting(const PlayerMind& he) {
+  const auto& treasure = he.See<RandomTreasureTriggerModel>();
+  return treasure.IsEnabled() && treasure.adsAvailable;
+}
+
 }  // namespace
+
+Intent LookForTreasure(PlayerMind& he) {
+  return IsTreasureWaiting(he) && !he.IsStoryOn() ? he.Press("openShop") : Intent();
+}
+
+// The bell has called him down to the town.
+Intent LeaveForTreasure(PlayerMind& he, const BoardSight&) {
+  return IsTreasureWaiting(he) && !he.Lesson() ? he.Press("openBoard") : Intent();
+}
+
+Intent TakeTreasure(PlayerMind& he) {
+  return he.Lesson() ? Intent() : he.Press("RandomTreasureRewardView/adButton");
+}
 
 Intent GoShopping(PlayerMind& he) {
   return he.kind.shops && !he.IsStoryOn() ? he.Press("openShop") : Intent();

@@ -7,6 +7,7 @@
 #include "app/application_session.h"
 #include "app/scene_transitions.h"
 #include "app/view/install.h"
+#include "base/feature.h"
 #include "base/task.h"
 #include "options/addresses.h"
 #include "persistence/game_save_file.h"
@@ -75,6 +76,8 @@ class SessionByHand : public IApplicationSession, public IGameSession {
   bool isGameThere_ = false;
 };
 
+Feature CharactersDoor();
+
 // The real screens over a program that does nothing by itself.
 class LoadingGame {
  public:
@@ -88,6 +91,7 @@ class LoadingGame {
     InstallMotionTools(application);
     InstallViews(application);
     InstallScreenParts(application);
+    CharactersDoor().application(application);
     InstallLoadingScreen(application);
     application.Get<SplashScreenSettings>().loadingScene = "Loading";
   }

@@ -9,10 +9,9 @@
 #include "options/game_global_settings.h"
 #include "options/game_settings_model.h"
 #include "toolkit/clocks.h"
-#include "ui/priority_trigger_manager.h"
 
 void IncentiveController::Initialize() {
-  subscriptions_ += model_.OnActivated.Subscribe([this] { queue_.RegisterTrigger(trigger_); });
+  subscriptions_ += model_.OnActivated.Subscribe([this] { trigger_.Register(); });
   subscriptions_ +=
       trigger_.OnTriggered.Subscribe([this](PriorityTurn turn) { Enable(std::move(turn)); });
   if (model_.OpenOnStartEnabled()) model_.ActiveOnStartApp();
@@ -49,8 +48,8 @@ void IncentiveController::Answer(bool isYes) {
 NotificationIncentiveController::NotificationIncentiveController(
     NotificationIncentiveModel& model, const ILazy<Ref<NotificationUIView>>& view,
     const CharactersSpriteDatabase& portraits, IPriorityTriggerManager& queue,
-    const ITimeProvider& clock, IAnalyticsManager& analytics)
-    : IncentiveController(model, PriorityTriggerType::Notification, queue, clock),
+    const ICloseableUIManager& screens, const ITimeProvider& clock, IAnalyticsManager& analytics)
+    : IncentiveController(model, PriorityTriggerType::Notification, queue, screens, clock),
       model_(model),
       lazyView_(view),
       portraits_(portraits),
@@ -93,13 +92,11 @@ void FeedbackIncentiveController::Answer(bool isYes) {
   view_->Close();
 }
 
-ReviewIncentiveController::ReviewIncentiveController(ReviewIncentiveModel& model,
-                                                     FeedbackIncentiveController& feedback,
-                                                     const ILazy<Ref<ReviewIncentiveUIView>>& view,
-                                                     IPriorityTriggerManager& queue,
-                                                     const ITimeProvider& clock,
-                                                     IAnalyticsManager& analytics)
-    : IncentiveController(model, PriorityTriggerType::Review, queue, clock),
+ReviewIncentiveController::ReviewIncentiveController(
+    ReviewIncentiveModel& model, FeedbackIncentiveController& feedback,
+    const ILazy<Ref<ReviewIncentiveUIView>>& view, IPriorityTriggerManager& queue,
+    const ICloseableUIManager& screens, const ITimeProvider& clock, IAnalyticsManager& analytics)
+    : IncentiveController(model, PriorityTriggerType::Review, queue, screens, clock),
       model_(model),
       feedback_(feedback),
       lazyView_(view),

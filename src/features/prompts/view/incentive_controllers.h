@@ -4,10 +4,11 @@
 
 #include "features/prompts/view/incentive_popups.h"
 #include "toolkit/lazy.h"
-#include "ui/priority_trigger.h"
+#include "ui/patient_trigger.h"
 
 class CharactersSpriteDatabase;
 class IAnalyticsManager;
+class ICloseableUIManager;
 class IGameSettingsModel;
 class IPriorityTriggerManager;
 class ITimeProvider;
@@ -16,13 +17,14 @@ class NotificationIncentiveModel;
 class ReviewIncentiveModel;
 struct Addresses;
 
-// A question that waits for its turn. Only its buttons close it, and they are deaf for a second:
-// nobody shall answer with a tap that was meant for something else.
+// A question that waits until no screen is open. Only its buttons close it, and they are deaf for a
+// second: nobody shall answer with a tap that was meant for something else.
 class IncentiveController {
  public:
   IncentiveController(IncentiveModel& model, PriorityTriggerType type,
-                      IPriorityTriggerManager& queue, const ITimeProvider& clock)
-      : model_(model), queue_(queue), clock_(clock), trigger_(type) {}
+                      IPriorityTriggerManager& queue, const ICloseableUIManager& screens,
+                      const ITimeProvider& clock)
+      : model_(model), clock_(clock), trigger_(type, queue, screens) {}
   virtual ~IncentiveController() = default;
 
   void Initialize();
@@ -38,9 +40,8 @@ class IncentiveController {
   bool EnableClose() const;
 
   IncentiveModel& model_;
-  IPriorityTriggerManager& queue_;
   const ITimeProvider& clock_;
-  PriorityTrigger trigger_;
+  PatientTrigger trigger_;
   PriorityTurn turn_;
   Ref<GenericTwoButtonsPopupUIView> view_;
   double nextCloseTime_ = 0;
@@ -53,7 +54,8 @@ class NotificationIncentiveController : public IncentiveController {
   NotificationIncentiveController(NotificationIncentiveModel& model,
                                   const ILazy<Ref<NotificationUIView>>& view,
                                   const CharactersSpriteDatabase& portraits,
-                                  IPriorityTriggerManager& queue, const ITimeProvider& clock,
+                                  IPriorityTriggerManager& queue,
+                                  const ICloseableUIManager& screens, const ITimeProvider& clock,
                                   IAnalyticsManager& analytics);
 
  private:
@@ -100,8 +102,8 @@ class ReviewIncentiveController : public IncentiveController {
  public:
   ReviewIncentiveController(ReviewIncentiveModel& model, FeedbackIncentiveController& feedback,
                             const ILazy<Ref<ReviewIncentiveUIView>>& view,
-                            IPriorityTriggerManager& queue, const ITimeProvider& clock,
-                            IAnalyticsManager& analytics);
+                            IPriorityTriggerManager& queue, const ICloseableUIManager& screens,
+                            const ITimeProvider& clock, IAnalyticsManager& analytics);
 
  private:
   GenericTwoButtonsPopupUIView& CreateView() override { return *lazyView_.Value(); }

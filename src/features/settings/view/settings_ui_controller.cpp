@@ -1,5 +1,6 @@
 #include "features/settings/view/settings_ui_controller.h"
 
+#include "ads/local_notification_manager.h"
 #include "features/settings/view/language_ui_controller.h"
 #include "features/settings/view/settings_ui_view.h"
 #include "hud/persistent_ui_model.h"
@@ -34,13 +35,22 @@ constexpr Switch kSwitches[] = {
      &IGameSettingsModel::ToggleNotification, &IGameSettingsModel::OnNotificationChange},
 };
 
+// Reminders that the player has not allowed never come.
+bool IsLit(const Switch& each, const IGameSettingsModel& settings,
+           const ILocalNotificationManager& reminders) {
+  const bool isAllowed =
+      each.checkbox != &SettingsUIView::notificationButton || reminders.HasPermissions();
+  return isAllowed && (settings.*each.isActive)();
+}
+
 }  // namespace
 
 SettingsUIController::SettingsUIController(
     GameSettingsModel& settings, const Addresses& addresses, IApplication& application,
     const Resources& assets, const ILocalizationProvider& texts, User& user, TopBarView& topBar,
     const IPersistentUIModel& bars, const FullscreenUIEvents& screens, SettingsButtonUIView& button,
-    const ILazy<Ref<SettingsUIView>>& view, LanguageUIController& languages)
+    const ILazy<Ref<SettingsUIView>>& view, LanguageUIController& languages,
+    const ILocalNotificationManager& reminders)
     : settings_(settings),
       addresses_(addresses),
       application_(application),
@@ -53,6 +63,7 @@ SettingsUIController::SettingsUIController(
       button_(button),
       lazyView_(view),
       languages_(languages),
+      reminders_(reminders),
       socialLogin_(settings, user.AuthHandler()) {}
 
 void SettingsUIController::Initialize() {
@@ -80,8 +91,8 @@ void SettingsUIController::Enable() {
   SyncView();
   whileOpen_ = {};
   for (const Switch& each : kSwitches) {
-    whileOpen_ += (settings_.*each.changed).Subscribe([this, &each](bool isActive) {
-      (view_.Get()->*each.checkbox)->SetSelected(isActive);
+    whileOpen_ += (settings_.*each.changed).Subscribe([this, &each](bool) {
+      (view_.Get()->*each.checkbox)->SetSelected(IsLit(each, settings_, reminders_));
     });
   }
   whileOpen_ += settings_.OnLanguageChange.Subscribe([this] { ShowLanguage(); });
@@ -99,7 +110,7 @@ void SettingsUIController::SetupView() {
   SettingsUIView& view = *view_;
   for (const Switch& each : kSwitches) {
     subscriptions_ += (view.*each.checkbox)->OnClick().Subscribe([this, &each] {
-      (settings_.*each.toggle)(!(settings_.*each.isActive)());
+      (settings_.*each.toggle)(!IsLit(each, settings_, reminders_));
     });
   }
   subscriptions_ += view.languageButton->OnClick.Subscribe([this] { languages_.Enable(); });
@@ -125,7 +136,7 @@ void SettingsUIController::SetupView() {
 
 void SettingsUIController::SyncView() {
   for (const Switch& each : kSwitches) {
-    (view_.Get()->*each.checkbox)->SetSelected((settings_.*each.isActive)());
+    (view_.Get()->*each.checkbox)->SetSelected(IsLit(each, settings_, reminders_));
   }
   ShowLanguage();
   view_->ResetScroll();

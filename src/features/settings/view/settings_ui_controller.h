@@ -6,6 +6,7 @@
 
 class GameSettingsModel;
 class IApplication;
+class ILocalNotificationManager;
 class ILocalizationProvider;
 class IPersistentUIModel;
 class LanguageUIController;
@@ -25,7 +26,7 @@ class SettingsUIController : public INonStackableUI {
                        const ILocalizationProvider& texts, User& user, TopBarView& topBar,
                        const IPersistentUIModel& bars, const FullscreenUIEvents& screens,
                        SettingsButtonUIView& button, const ILazy<Ref<SettingsUIView>>& view,
-                       LanguageUIController& languages);
+                       LanguageUIController& languages, const ILocalNotificationManager& reminders);
 
   void Initialize();
   void Enable();  // opens it
@@ -55,6 +56,7 @@ class SettingsUIController : public INonStackableUI {
   Ref<SettingsButtonUIView> button_;
   const ILazy<Ref<SettingsUIView>>& lazyView_;
   LanguageUIController& languages_;
+  const ILocalNotificationManager& reminders_;
   SocialLoginController socialLogin_;
 
   Ref<SettingsUIView> view_;  // empty until it is first opened

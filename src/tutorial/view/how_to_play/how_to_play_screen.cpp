@@ -4,7 +4,6 @@
 
 #include "options/game_global_settings.h"
 #include "progress/quest_progress.h"
-#include "ui/priority_trigger_manager.h"
 
 void HowToPlayScreenUIView::OnCreated() {
   OverlayedCloseableUI::OnCreated();
@@ -13,7 +12,7 @@ void HowToPlayScreenUIView::OnCreated() {
 
 void HowToPlayScreenUIController::Initialize() {
   subscriptions_ += quests_.OnQuestRewarded.Subscribe([this](int questId) {
-    if (questId == GameGlobalSettings::HowToPlay::TARGET_QUEST_ID) queue_.RegisterTrigger(trigger_);
+    if (questId == GameGlobalSettings::HowToPlay::TARGET_QUEST_ID) trigger_.Register();
   });
   subscriptions_ +=
       trigger_.OnTriggered.Subscribe([this](PriorityTurn turn) { Show(std::move(turn)); });

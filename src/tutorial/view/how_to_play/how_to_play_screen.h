@@ -5,13 +5,14 @@
 #include "base/event.h"
 #include "platform/engine/input/button.h"
 #include "toolkit/lazy.h"
-#include "ui/priority_trigger.h"
+#include "ui/patient_trigger.h"
 #include "ui/view/popup_ui.h"
 
+class ICloseableUIManager;
 class IPriorityTriggerManager;
 class IQuestProgress;
 
-// The game in three pictures. A tap anywhere closes it.
+// The game on one page. A tap anywhere closes it.
 class HowToPlayScreenUIView : public OverlayedCloseableUI {
  public:
   using OverlayedCloseableUI::OverlayedCloseableUI;
@@ -23,12 +24,13 @@ class HowToPlayScreenUIView : public OverlayedCloseableUI {
   Part<Button> raycastBlocker_{*this, "closeHowToPlay"};
 };
 
-// Shows it after quest 0, on maps that have one.
+// Shows it when the first quest is done and nothing else has the player.
 class HowToPlayScreenUIController {
  public:
   HowToPlayScreenUIController(const ILazy<Ref<HowToPlayScreenUIView>>& view,
-                              const IQuestProgress& quests, IPriorityTriggerManager& queue)
-      : view_(view), quests_(quests), queue_(queue) {}
+                              const IQuestProgress& quests, IPriorityTriggerManager& queue,
+                              const ICloseableUIManager& screens)
+      : view_(view), quests_(quests), trigger_(PriorityTriggerType::HowToPlay, queue, screens) {}
 
   void Initialize();
 
@@ -37,8 +39,7 @@ class HowToPlayScreenUIController {
 
   const ILazy<Ref<HowToPlayScreenUIView>>& view_;
   const IQuestProgress& quests_;
-  IPriorityTriggerManager& queue_;
-  PriorityTrigger trigger_{PriorityTriggerType::HowToPlay};
+  PatientTrigger trigger_;
   PriorityTurn turn_;
   Subscription closing_;
   Subscriptions subscriptions_;
