@@ -11,20 +11,27 @@
 #include "items/collectibles/time_booster_model.h"
 #include "sound/sound_effects_model.h"
 
-static constexpr std::pair<EntryChangeType, const char*> kSoundsOfChanges[] = {
+namespace {
+
+// Those that each map has of its own, and those that are the same everywhere.
+constexpr std::pair<EntryChangeType, ISoundEffectsModel::Effect> kSoundsOfTheMap[] = {
+    {EntryChangeType::HiddenDiscovered, &MapAudioDatabase::hiddenDiscovered},
+    {EntryChangeType::Unlocked, &MapAudioDatabase::hiddenDiscovered},
+    {EntryChangeType::MoveToInventory, &MapAudioDatabase::woodPuff},
+    {EntryChangeType::RetrieveFromInventory, &MapAudioDatabase::boardDrop},
+    {EntryChangeType::BackpackAddItem, &MapAudioDatabase::woodPuff},
+    {EntryChangeType::BackpackItemRetrieval, &MapAudioDatabase::boardDrop},
+    {EntryChangeType::ScissorCut, &MapAudioDatabase::cut},
+};
+constexpr std::pair<EntryChangeType, const char*> kSounds[] = {
     {EntryChangeType::Move, "put-down"},
     {EntryChangeType::Push, "put-down"},
-    {EntryChangeType::HiddenDiscovered, "hidden-discovered"},
-    {EntryChangeType::Unlocked, "hidden-discovered"},
-    {EntryChangeType::MoveToInventory, "wood-puff"},
-    {EntryChangeType::RetrieveFromInventory, "board-drop"},
-    {EntryChangeType::BackpackAddItem, "wood-puff"},
-    {EntryChangeType::BackpackItemRetrieval, "board-drop"},
     {EntryChangeType::BubbleExpired, "bubble-pop"},
     {EntryChangeType::BubblePurchased, "bubble-pop"},
-    {EntryChangeType::ScissorCut, "cut"},
     {EntryChangeType::MirrorEvolved, "lights-on"},
 };
+
+}  // namespace
 
 BoardSounds::BoardSounds(const IBoardModel& board, const IBoardChangeNotifierModel& changes,
                          const BoardInputManagerModel& input, const ItemSelectionModel& selection,
@@ -34,7 +41,10 @@ BoardSounds::BoardSounds(const IBoardModel& board, const IBoardChangeNotifierMod
     : board_(board), sounds_(sounds) {
   subscriptions_ += changes.OnEntriesChanged.Subscribe([this](const EntryChanges& batch) {
     for (const EntryChangeData& change : batch) {
-      for (const auto& [type, sound] : kSoundsOfChanges) {
+      for (const auto& [type, sound] : kSoundsOfTheMap) {
+        if (type == change.changeType && board_.IsOpen()) sounds_.Play(sound);
+      }
+      for (const auto& [type, sound] : kSounds) {
         if (type == change.changeType) Play(sound);
       }
     }
@@ -44,8 +54,12 @@ BoardSounds::BoardSounds(const IBoardModel& board, const IBoardChangeNotifierMod
     const BoardEntryModel* selected = selection.SelectedEntry();
     if (selected == entry.Get() && selected != selection.PreviousSelectedEntry()) Play("select");
   });
-  subscriptions_ += timeBooster.OnTimeBoostActivated.Subscribe([this] { Play("time-boost"); });
-  subscriptions_ += tea.OnItemUsed.Subscribe([this] { Play("maximum-energy-boost"); });
+  subscriptions_ += timeBooster.OnTimeBoostActivated.Subscribe([this] {
+    if (board_.IsOpen()) sounds_.PlayTimeBoost();
+  });
+  subscriptions_ += tea.OnItemUsed.Subscribe([this] {
+    if (board_.IsOpen()) sounds_.PlayMaximumEnergyBoost();
+  });
   subscriptions_ +=
       newGenerators.OnNewSourceRewarded.Subscribe([this](const auto&) { Play("found"); });
 }

@@ -13,13 +13,6 @@ struct GameGlobalSettings {
     static constexpr const char* APP_BUNDLE = "com.duskward.game";
   };
 
-  struct FirebaseSettings {
-    static constexpr float CLOUD_UPLOAD_COOLDOWN = 300;
-    static constexpr float SOCIAL_UPLOAD_COOLDOWN = 300;
-    static constexpr float SOCIAL_DOWNLOAD_COOLDOWN = 300;
-    static constexpr float SOCIAL_CACHE_MAX_AGE = 864000;
-  };
-
   struct AnalyticsSettings {
     static constexpr int ADS_WATCHED[] = {5, 10, 15, 20, 30, 50};
     // A report every so many; 0: each time, -1: never.
@@ -36,8 +29,6 @@ struct GameGlobalSettings {
     static constexpr float STORAGE_INVENTORY_MOVE_DURATION = 0.25f;
     static constexpr float MOVE_TO_ENTRY_DURATION = 0.1f;
     static constexpr float MERGE_MOVE_TO_ENTRY_DURATION = 0.08f;
-    static constexpr float DEFAULT_SCROLLING_DELAY = 1;
-    static constexpr float DEFAULT_SCROLLING_DURATION = 2;
     static constexpr float ITEM_GENERATION_FIRST_MOVE_DURATION = 0.5f;
     static constexpr float ITEM_GENERATION_SECOND_MOVE_DURATION = 0.3f;
     static constexpr float FIRST_MOVE_LERP_PERCENTAGE_MIN = 0.85f;  // shares of the way
@@ -126,13 +117,7 @@ struct GameGlobalSettings {
 
   struct SaveStates {
     static constexpr const char* SAVE_FORMAT = ".json";
-    static constexpr const char* INVALID_SAVE_STATES[] = {"Cloud/CloudSave"};
     static constexpr int PAGE_SAVES_LIMIT = 5;
-    static constexpr const char* SERVER_MESSAGE = "Downloading saves from Firebase ";
-  };
-
-  struct GameVitals {
-    static constexpr int FPS_SAMPLES_CAPACITY = 60;
   };
 
   struct ContextChangeTransition {
@@ -142,32 +127,8 @@ struct GameGlobalSettings {
     static constexpr int NUMBER_OF_TIPS = 4;
   };
 
-  struct ZidezadePassEvent {
-    static constexpr int DEFAULT_SKIN_ID = 0;
-    static constexpr float CLAIMED_ITEM_OPACITY = 0.75f;
-  };
-
-  struct DashEvent {
-    static constexpr int SKIN_ID = 0;
-    static constexpr const char* TITLE_TEXT = "Main/dash_event_skin0_title";
-    static constexpr const char* DESCRIPTION_TEXT = "Main/dash_event_skin0_description";
-    static constexpr const char* COMPLETED_MESSAGE_TEXT = "Main/dash_event_skin0_completed_message";
-    static constexpr const char* ENDED_MESSAGE_TEXT = "Main/dash_event_skin0_ended_message";
-  };
-
-  struct FindingsEvent {
-    static constexpr float PACK_DISAPPEAR_INTERVAL = 0.5f;
-    static constexpr float PACK_APPEAR_INTERVAL = 0.7f;
-  };
-
   struct OrderItemSelector {
     static constexpr int MAX_ORDER_SIZE = 3;
-  };
-
-  struct ZidezadeClash {
-    static constexpr const char* PLAYER_STRING = "Player";
-    static constexpr int MIN_FAKE_ID = 1000;
-    static constexpr int MAX_FAKE_ID = 9999;
   };
 
   struct SideNotification {
@@ -191,23 +152,7 @@ struct GameGlobalSettings {
         RewardSource::DailyRewards, RewardSource::DeliverableSources};
   };
 
-  struct MultipleEarnedItem {
-    static constexpr float ANIMATION_DELAY = 1;
-  };
-
   struct IAPAdditionalDataParams {
     static constexpr const char* INGAME_TIME_KEY = "ingame_time";
-  };
-
-  // Names of events for those who place the ads.
-  struct ApplovinEventsSettings {
-    static constexpr const char* EVENT_LEVEL_START = "level_start";
-    static constexpr const char* EVENT_LEVEL_COMPLETE = "level_complete";
-    static constexpr const char* EVENT_VIRTUAL_RESOURCE_TRANSACTION =
-        "virtual_resource_transaction";
-    static constexpr const char* EVENT_TUTORIAL_COMPLETE = "tutorial_complete";
-    static constexpr const char* EVENT_ENERGY_DEPLETED = "energy_depleted";
-    static constexpr const char* EVENT_USE_PROP = "use_prop";
-    static constexpr const char* EVENT_GAME_SHOP_ENTER = "game_shop_enter";
   };
 };

@@ -60,6 +60,8 @@ class ISoundEffectsModel : public IPopupSoundEffect {
   virtual bool PlayMerge(int itemLevel, Source on = {}) = 0;  // the higher, the higher
   virtual bool PlayFootstep(Source on = {}) = 0;
   virtual bool PlayNamed(const std::string& sound) = 0;  // a template says which
+  using Effect = std::string MapAudioDatabase::*;
+  virtual bool Play(Effect effect, Source on = {}) = 0;
   bool LiveOpsPlayPopup() { return PlayButtonClick(); }
   bool LiveOpsPlayPopupClose() { return PlayPopupClose(); }
   virtual bool PlayDialogTyping(Source on = {}) = 0;  // until Stop
@@ -67,10 +69,6 @@ class ISoundEffectsModel : public IPopupSoundEffect {
 
   virtual bool IsActive() const = 0;
   virtual void SetActive(bool isActive) = 0;
-
- protected:
-  using Effect = std::string MapAudioDatabase::*;
-  virtual bool Play(Effect effect, Source on) = 0;
 };
 
 class SoundEffectsModel : public ISoundEffectsModel {
@@ -85,13 +83,11 @@ class SoundEffectsModel : public ISoundEffectsModel {
   bool PlayFootstep(Source on = {}) override;
   bool PlayDialogTyping(Source on = {}) override;
   bool PlayNamed(const std::string& sound) override;
+  bool Play(Effect effect, Source on = {}) override;
   void Stop() override;
 
   bool IsActive() const override { return isActive_; }
   void SetActive(bool isActive) override { isActive_ = isActive; }
-
- protected:
-  bool Play(Effect effect, Source on) override;
 
  private:
   bool CanPlay() const;
