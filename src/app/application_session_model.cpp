@@ -15,6 +15,7 @@
 #include "base/log.h"
 #include "config/game_session_settings.h"
 #include "config/remote_config_cache.h"
+#include "config/settings_probation.h"
 #include "online/cloud/sent_saves.h"
 #include "online/firebase_crashlytics.h"
 #include "online/firebase_manager.h"
@@ -43,6 +44,9 @@ ApplicationSession::ApplicationSession(Scope& application, const Installers& ins
       [this](bool isPaused) { HandlePause(isPaused); });
   subscriptions_ += shell.OnCloseAsked.Subscribe(
       [this](CloseRequest& request) { close_ = HoldBackClose(request.HoldBack("the save")); });
+  subscriptions_ += OnInitializationPaused.Subscribe([this](InitializationPauseError error) {
+    if (error == InitializationPauseError::Exception) HandleFailedStart();
+  });
   subscriptions_ += shell.OnQuitting.Subscribe([this] { Quit(); });
   subscriptions_ += saveFolder_.OnDiskFull.Subscribe([this] {
     ShowAlert("Generic/disk_full_popup_title", "Generic/disk_full_popup_description");
@@ -205,8 +209,16 @@ void ApplicationSession::ValidateVersion() {
                   minimum.ToString()));
 }
 
+// The next one may have other settings.
+void ApplicationSession::HandleFailedStart() {
+  hasFailed_ = true;
+  if (!services_) return;
+  if (auto* settings = services_->TryGet<SettingsProbation>()) settings->HandleFailedStart();
+}
+
 void ApplicationSession::ForgetStart() {
   start_ = {};
+  hasFailed_ = false;
   serviceSubscriptions_.Drop();
   stage_.Root().SetScope(&application_);
   services_ = nullptr;
@@ -230,6 +242,8 @@ void ApplicationSession::InitializeGame() {
   try {
     gameSession_ = std::make_unique<::GameSession>(*services_, installers_);
     gameSession_->Initialize();
+    mapBuilt_ = gameSession_->ActiveContext()->OnInitialized.Subscribe(
+        [this] { services_->Get<SettingsProbation>().HandleMapBuilt(); });
   } catch (...) {
     LogException(std::current_exception(), "the game session cannot start");
     OnInitializationPaused.Raise(InitializationPauseError::Exception);

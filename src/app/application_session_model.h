@@ -45,8 +45,9 @@ class ApplicationSession : public IApplicationSession {
   Task<> AskForPrivacyConsent();
   void ListenToServices();
   void ValidateVersion();
+  void HandleFailedStart();
   void ForgetStart();  // the next one makes everything anew
-  bool HasStarted() const { return start_.IsDone() && !start_.Failure(); }
+  bool HasStarted() const { return start_.IsDone() && !start_.Failure() && !hasFailed_; }
   void SetCrashMetadata(const std::string& key, const std::string& value);
 
   // Reloading, one at a time.
@@ -87,9 +88,11 @@ class ApplicationSession : public IApplicationSession {
   Ref<UnsavedClosePopup> closeQuestion_;
 
   Task<> start_;
+  bool hasFailed_ = false;  // or the map over it
   Task<> reload_;
   Task<> pause_;
   Task<> close_;
+  Subscription mapBuilt_;
   Subscriptions serviceSubscriptions_;
   Subscriptions subscriptions_;
 };

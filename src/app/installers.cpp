@@ -18,6 +18,7 @@
 #include "config/add_settings.h"
 #include "config/remote_config_cache.h"
 #include "config/remote_config_manager.h"
+#include "config/settings_probation.h"
 #include "devtools/save_states/developer_cloud_persistence.h"
 #include "online/cloud/install.h"
 #include "online/cloud/sent_saves.h"
@@ -131,10 +132,10 @@ std::unique_ptr<IFirebaseManager> MakeBackendClient(Scope& services) {
   auto& workers = services.Get<ITaskRunner>();
   const std::string& dataFolder = services.Get<Device>().DataFolder();
   auto remoteConfig = std::make_unique<RemoteConfigManager>(
-      std::make_unique<FirebaseRemoteConfigWrapper>(workers, dataFolder + "/remote-config.json"),
-      services.Get<IRemoteConfigAnalytics>(), services.Get<IConnectionVerifier>(), workers,
-      services.Get<IPlayerPrefs>(), services.Get<IDateTimeProvider>(),
-      services.Get<ICoroutineRunner>(), &services.Get<IRemoteConfigCacheManager>());
+      services.Get<SettingsProbation>(), services.Get<IRemoteConfigAnalytics>(),
+      services.Get<IConnectionVerifier>(), workers, services.Get<IPlayerPrefs>(),
+      services.Get<IDateTimeProvider>(), services.Get<ICoroutineRunner>(),
+      &services.Get<IRemoteConfigCacheManager>());
   const BackendOptions staging = {"staging", dataFolder + "/BackendStaging"};
 
   return FirebaseManager::Builder(services.Get<IBackend>(),
@@ -173,6 +174,13 @@ void InstallBackend(Scope& services, const Configuration& configuration) {
   InstallCloudSaves(services);
   InstallOnline(services, std::move(timeServers), [&services](std::string firebaseId) {
     return MakeAllCloudSaves(services, std::move(firebaseId));
+  });
+  services.AddMadeBy<SettingsProbation>([dataFolder](Scope& scope) {
+    auto& workers = scope.Get<ITaskRunner>();
+    return std::make_unique<SettingsProbation>(
+        std::make_unique<FirebaseRemoteConfigWrapper>(workers, dataFolder + "/remote-config.json"),
+        dataFolder + "/settings-probation.json", scope.Get<SemanticVersion>(),
+        scope.Get<IApplicationPauseNotifier>(), workers);
   });
   services.AddMadeBy<IFirebaseManager>(MakeBackendClient);
   services.AddMadeBy<IRemoteConfigProvider>([](Scope& scope) {

@@ -5,60 +5,17 @@
 #include <string>
 #include <vector>
 
+#include "app/testing/bound_settings.h"
 #include "app/testing/order_moves.h"
 #include "app/testing/player/simulated_player.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "base/files.h"
 #include "base/json_value.h"
-#include "config/remote_settings.h"
-#include "config/settings_bindings.h"
+#include "config/remote_record.h"
 #include "economy/wallets/wallets.h"
-#include "toolkit/remote_settings_utils.h"
 
-// Which record reads a built-in setting is known once all features have bound theirs. So what is
-// said here about all settings holds for each that a feature binds later.
 namespace {
-
-struct BoundSetting {
-  std::string key;
-  std::string asset;  // empty: its built-in value is no file
-  std::string text;
-  const RemoteRecord* record;
-};
-
-// In the settings that are really shipped; those that nobody has bound have no record yet.
-std::vector<BoundSetting> BoundSettings() {
-  TestGame game;
-  game.BeginAsStranger();
-  game.Start();
-  const auto& bindings = game.Get<SettingsBindings>();
-  const auto& provider = game.Get<IRemoteConfigProvider>();
-  std::vector<BoundSetting> all;
-  const auto add = [&](SettingsBindings::Factory factory, std::string key, std::string asset,
-                       std::string text) {
-    const RemoteRecord& record = factory(provider, key)->Record();
-    if (&record == &kRemoteRecord<JsonValue>) return;
-    all.push_back({std::move(key), std::move(asset), std::move(text), &record});
-  };
-  const auto texts = *game.Get<RemoteSettingsUtils>().LoadAllRemoteSettings();
-  for (int row = 0; row < std::ssize(kSettings); ++row) {
-    const SettingsRow& each = kSettings[row];
-    const std::string* text = texts.Find(each.asset);
-    add(bindings.Of(row), std::string(each.key), std::string(each.asset),
-        text ? *text : std::string(each.builtIn));
-  }
-  for (int i = 0; i < std::ssize(kSettingsFamilies); ++i) {
-    const auto family = static_cast<SettingsFamily>(i);
-    const SettingsFamilyRow& row = RowOf(family);
-    for (const auto& [id, text] :
-         game.Get<RemoteSettings>().GetAllLocalSettingsWithPrefix(row.asset)) {
-      add(bindings.Of(family), fmt::format("{}{}", row.key, id), fmt::format("{}{}", row.asset, id),
-          text);
-    }
-  }
-  return all;
-}
 
 // The first member of that name gets another value, or another name.
 bool ChangeFirst(JsonValue& value, const std::string& member, const std::string& other) {

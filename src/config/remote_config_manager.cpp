@@ -28,12 +28,12 @@ std::string ReasonName(int code) {
 }  // namespace
 
 RemoteConfigManager::RemoteConfigManager(
-    std::unique_ptr<IFirebaseRemoteConfig> remoteConfig, IRemoteConfigAnalytics& analytics,
+    IFirebaseRemoteConfig& remoteConfig, IRemoteConfigAnalytics& analytics,
     const IConnectionVerifier& connectionVerifier, ITaskRunner& workers, IPlayerPrefs& playerPrefs,
     const IDateTimeProvider& clock, ICoroutineRunner& runner,
     IRemoteConfigCacheManager* cacheManager,
     std::unique_ptr<IRemoteConfigLoadingStrategyModel> loadingStrategy)
-    : remoteConfig_(std::move(remoteConfig)),
+    : remoteConfig_(remoteConfig),
       analytics_(analytics),
       connectionVerifier_(connectionVerifier),
       workers_(workers),
@@ -53,7 +53,7 @@ RemoteConfigManager::~RemoteConfigManager() = default;
 
 void RemoteConfigManager::Initialize(BackendApp& app) {
   try {
-    remoteConfig_->Initialize(app);
+    remoteConfig_.Initialize(app);
   } catch (...) {
     LogError("Failed to create firebase Remote Config");
     throw;
@@ -74,7 +74,7 @@ void RemoteConfigManager::SetIgnoreRemoteConfig(bool isIgnored) {
 }
 
 std::vector<std::string> RemoteConfigManager::AvailableParameterKeys() const {
-  return remoteConfig_->Keys();
+  return remoteConfig_.Keys();
 }
 
 void RemoteConfigManager::LoadRemoteConfig() { Start(Load()); }
@@ -146,8 +146,8 @@ Task<bool> RemoteConfigManager::FetchAndActivate() {
 }
 
 Task<bool> RemoteConfigManager::Fetch() {
-  co_await remoteConfig_->FetchAsync();
-  const bool isSuccessful = remoteConfig_->Info() == LastFetchStatus::Success;
+  co_await remoteConfig_.FetchAsync();
+  const bool isSuccessful = remoteConfig_.Info() == LastFetchStatus::Success;
   if (cacheManager_) cacheManager_->HandleFetchFinished(isSuccessful);
   co_return isSuccessful;
 }
@@ -159,7 +159,7 @@ Task<> RemoteConfigManager::FetchForStrategy() {
 // Workers turn the texts into records. Then all settings change in one step, and only after that
 // anybody hears of it.
 Task<> RemoteConfigManager::Activate() {
-  co_await remoteConfig_->ActivateAsync();
+  co_await remoteConfig_.ActivateAsync();
   const int activation = ++activations_;
   RemoteConfigObjects objects;
   OnFetchStart.Raise(&objects);
@@ -188,7 +188,7 @@ Task<> RemoteConfigManager::Activate() {
 
 void RemoteConfigManager::SetupAutomaticFetch(AutomaticFetchStrategy strategy) {
   if (Contains(strategy, AutomaticFetchStrategy::UpdateListener)) {
-    updates_ = remoteConfig_->OnConfigUpdateListener.Subscribe([this](int errorCode) {
+    updates_ = remoteConfig_.OnConfigUpdateListener.Subscribe([this](int errorCode) {
       if (errorCode == 0) return loadingStrategy_->HandleRemoteFetch();
       LogInfo("Error occurred while listening: {}", ReasonName(errorCode));
     });
@@ -206,10 +206,10 @@ Routine RemoteConfigManager::FetchEveryHour(RemoteConfigManager& self) {
 }
 
 std::string RemoteConfigManager::TextOf(const std::string& key, bool succeedOnDefaultValue) const {
-  if (!remoteConfig_->Available()) return {};
+  if (!remoteConfig_.Available()) return {};
   if (cacheManager_ && cacheManager_->ShouldDiscardCache()) return {};
   try {
-    const RemoteConfigValue value = remoteConfig_->GetValue(key);
+    const RemoteConfigValue value = remoteConfig_.GetValue(key);
     const bool isWanted = succeedOnDefaultValue || value.source == ValueSource::RemoteValue;
     return isWanted ? value.text : std::string();
   } catch (...) {

@@ -23,8 +23,7 @@ class ITaskRunner;
 // Fetches the remote configuration at the start and once an hour, and brings it to all settings.
 class RemoteConfigManager final : public IRemoteConfigProvider, public IFirebaseModule {
  public:
-  RemoteConfigManager(std::unique_ptr<IFirebaseRemoteConfig> remoteConfig,
-                      IRemoteConfigAnalytics& analytics,
+  RemoteConfigManager(IFirebaseRemoteConfig& remoteConfig, IRemoteConfigAnalytics& analytics,
                       const IConnectionVerifier& connectionVerifier, ITaskRunner& workers,
                       IPlayerPrefs& playerPrefs, const IDateTimeProvider& clock,
                       ICoroutineRunner& runner, IRemoteConfigCacheManager* cacheManager = nullptr,
@@ -59,7 +58,7 @@ class RemoteConfigManager final : public IRemoteConfigProvider, public IFirebase
 
   std::string TextOf(const std::string& key, bool succeedOnDefaultValue) const;
 
-  const std::unique_ptr<IFirebaseRemoteConfig> remoteConfig_;
+  IFirebaseRemoteConfig& remoteConfig_;
   IRemoteConfigAnalytics& analytics_;
   const IConnectionVerifier& connectionVerifier_;
   ITaskRunner& workers_;

@@ -141,12 +141,12 @@ TEST_F(RemoteConfigTest, ListensToTheBackendWhereTheStrategySaysSo) {
     SettingsGame game(machine, {"assets", "build/assets"}, std::make_unique<ChosenWays>(ways));
     game.Start(R"({"number":1})");
     game.backend.Write("config.json", R"({"number":2})");
-    const Task<> pushed = game.service->FetchAsync();
+    const Task<> pushed = game.service.FetchAsync();
     game.Wait();
-    game.service->OnConfigUpdateListener.Raise(1);
+    game.service.OnConfigUpdateListener.Raise(1);
     game.Wait();
     EXPECT_EQ(NumberIn(game, "number"), 1);
-    game.service->OnConfigUpdateListener.Raise(0);
+    game.service.OnConfigUpdateListener.Raise(0);
     game.Wait();
     EXPECT_EQ(NumberIn(game, "number"), ways == AutomaticFetchStrategy::All ? 2 : 1);
   }

@@ -45,10 +45,9 @@ class SettingsGame {
       : resources_(std::move(assets)),
         playerPrefs_(machine.preferences),
         backend("test", machine.folder.Path("backend"), workers),
-        service(
-            new FirebaseRemoteConfigWrapper(workers, machine.folder.Path("device/config.json"))),
-        provider(std::unique_ptr<IFirebaseRemoteConfig>(service), analytics, connection, workers,
-                 playerPrefs_, calendar, runner_, &cache, std::move(strategy)) {
+        service(workers, machine.folder.Path("device/config.json")),
+        provider(service, analytics, connection, workers, playerPrefs_, calendar, runner_, &cache,
+                 std::move(strategy)) {
     app.AddExisting(resources_);
     app.AddExisting(workers).As<ITaskRunner>();
     app.AddExisting(provider).As<IRemoteConfigProvider>();
@@ -101,7 +100,7 @@ class SettingsGame {
   RecordingConfigAnalytics analytics;
   GameRemoteConfigCacheManager cache;
   BackendApp backend;
-  FirebaseRemoteConfigWrapper* service;  // belongs to the provider
+  FirebaseRemoteConfigWrapper service;
   RemoteConfigManager provider;
   Scope app{"application"};
 };

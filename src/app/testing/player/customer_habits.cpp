@@ -30,7 +30,8 @@ std::vector<std::string> BoughtLately(const PlayerMind& he, int days, std::strin
 double DollarsLeft(const PlayerMind& he) {
   double left = he.kind.dollarsAMonth;
   for (const std::string& product : BoughtLately(he, kMonth)) {
-    left -= he.See<IIAPProductManagerModel>().Find(product)->BaseUsdPrice();
+    const auto* known = he.See<IIAPProductManagerModel>().Find(product);
+    if (known) left -= known->BaseUsdPrice();  // else it is no longer for sale
   }
   return left;
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "app/testing/books/book_runs.h"
+#include "app/testing/broken_settings/settings_run.h"
 #include "app/testing/player/events_run.h"
 #include "app/testing/player/film_run.h"
 #include "app/testing/player/pace_run.h"
@@ -26,6 +27,8 @@ constexpr LongRun kLongRuns[] = {
     {"kills", "[SEED [KILLS [KIND [DAYS]]]]: thirty days with kills, and their books", RunKills},
     {"hardships", "[SEED [KILLS [KIND [DAYS]]]]: on two devices, with outages and full disks",
      RunHardships},
+    {"settings", "[start or live [EVERY [PROCESSES [NAME]]]]: each setting broken in each way",
+     RunSettings},
     {"year", "[SEED [DAYS [closed, background or \"left on\"]]]: does anything grow?", RunYear},
 };
 

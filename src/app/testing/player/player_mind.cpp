@@ -7,6 +7,7 @@
 #include "board_screen/cells/board_entry_view.h"
 #include "economy/wallets/wallets.h"
 #include "platform/engine/drawing/image.h"
+#include "platform/engine/text/text.h"
 #include "tutorial/sub_step_settings.h"
 #include "tutorial/tutorial_manager_model.h"
 #include "ui/closeable_ui_manager.h"
@@ -16,7 +17,9 @@ const Object* PlayerMind::Find(std::string_view name) const {
 }
 
 std::string PlayerMind::Read(std::string_view name) const {
-  return game_.journey.IsShown(name) ? game_.journey.Label(name) : "";
+  if (!game_.journey.IsShown(name)) return "";
+  const Text* text = game_.journey.Find(name).InChildren<Text>(false);
+  return text ? text->GetText() : "";
 }
 
 int PlayerMind::Purse(CurrencyType currency) const {

@@ -1,0 +1,9 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/testing/broken_settings/played_game.h"
+
+// What is wrong with a game, beside one of the same player with the shipped settings.
+std::vector<std::string> FaultsOf(const PlayedGame& game, const PlayedGame& usual);
