@@ -214,7 +214,7 @@ TEST_F(AnalyticsManagerTest, AReportThatFailsIsToldUnlessItTellsOfAFailureItself
                           HasSubstr(text), HasSubstr("analytics_tests"),
                           HasSubstr(R"("comment":"logged")"));
   };
-  EXPECT_THAT(Sent(), ElementsAre(tells("progress"), tells("on a worker")));
+  EXPECT_THAT(Sent(), ElementsAre(tells("the object is gone"), tells("on a worker")));
   EXPECT_EQ(crashlytics.reports.size(), 2u);
 
   const Subscription broken = analytics.OnException.Subscribe(

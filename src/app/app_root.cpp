@@ -2,9 +2,12 @@
 
 #include "devtools/view/debug_panel_view.h"
 #include "options/game_settings_data.h"
+#include "options/language_settings.h"
 #include "persistence/persistence.h"
 #include "platform/engine/engine.h"
+#include "platform/engine/shell/device.h"
 #include "toolkit/view/application_pause_notifier.h"
+#include "toolkit/view/localization.h"
 #include "toolkit/view/splash_screen.h"
 
 AppRoot::AppRoot(Engine& engine, Installers installers)
@@ -29,8 +32,11 @@ AppRoot::AppRoot(Engine& engine, Installers installers)
   engine_.scenes.Load("SplashScreen");
 }
 
+// What stands in the way of the services is told before they are there.
 void AppRoot::PrepareSplashScreen() {
   const auto settings = application_.Get<IPersistence>().LoadSettings<GameSettingsData>();
+  Languages::Show(application_.Get<LocalizationProvider>(),
+                  Languages::LanguageOf(settings, Languages::GetLanguageName(Device::Language())));
   auto& splashScreen = application_.Get<SplashScreenSettings>();
   splashScreen.loadingScene = "Loading";
   splashScreen.isSoundActive = settings.isSoundActive;

@@ -6,6 +6,7 @@
 #include "base/task_runner.h"
 #include "online/cloud/sent_saves.h"
 #include "persistence/persistence.h"
+#include "persistence/persistence_file_manager.h"
 #include "persistence/under_way.h"
 #include "platform/engine/scene/scenes.h"
 #include "platform/engine/scene/stage.h"
@@ -27,6 +28,20 @@ void ApplicationSession::AppRestart() {
   SetCrashMetadata("game_restarted", "true");
   LogInfo("Calling Reload from AppRestart.");
   Reload();
+}
+
+std::string ApplicationSession::SaveFolder() const { return saveFolder_.DefaultDirectory(); }
+
+void ApplicationSession::BeginAnew() { newBeginning_ = PutSaveAside(); }
+
+Task<> ApplicationSession::PutSaveAside() {
+  try {
+    co_await persistence_.PutAside();
+    co_await application_.Get<SentSaves>().Forget();  // the new game must not replace its copy
+  } catch (...) {
+    LogException(std::current_exception(), "the broken save could not be put aside");
+  }
+  AppRestart();
 }
 
 void ApplicationSession::RequestReload(SaveChoice choice) {
@@ -162,6 +177,7 @@ void ApplicationSession::Quit() {
   LogInfo("Application Quitting");
   isQuitting_ = true;
   subscriptions_.Cancel();
+  newBeginning_ = {};
   reload_ = {};
   pause_ = {};
   close_ = {};

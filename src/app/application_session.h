@@ -32,6 +32,8 @@ class IApplicationSession : public IGameReload {
   virtual IGameSession* GameSession() = 0;  // null: none is running
 
   virtual void AppRestart() = 0;  // asked for by the player whose start got stuck
+  virtual void BeginAnew() = 0;   // or whose save is broken: it is kept beside the new one
+  virtual std::string SaveFolder() const = 0;
 
   virtual bool IsQuitting() const = 0;
   bool isLoadingSceneLoading = false;   // written by the loading screen

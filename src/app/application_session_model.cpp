@@ -78,6 +78,10 @@ Task<> ApplicationSession::Start() {
   } catch (const UnsupportedVersionException&) {
     LogException(std::current_exception(), "the start ends here");
     throw;  // the player sees what to do
+  } catch (const BrokenSaveError&) {
+    LogException(std::current_exception(), "the start failed");
+    OnInitializationPaused.Raise(InitializationPauseError::BrokenSave);
+    throw;
   } catch (...) {
     LogException(std::current_exception(), "the start failed");
     OnInitializationPaused.Raise(InitializationPauseError::Exception);
@@ -127,6 +131,8 @@ Task<> ApplicationSession::InitializeServices() {
   times.Begin("the services over the save");
   BuildServicesOverSave(*services_);
   auto& user = services_->Get<User>();
+  const auto& options = services_->Get<IGameSettingsModel>();
+  user.isLinkWanted = [&options] { return options.PlatformAutoLogin(); };
   serviceSubscriptions_ += user.OnFirebaseAuthStateChange.Subscribe([this, &user](AuthState state) {
     if (state != AuthState::Connected) return;
     SessionEvents::Login(services_->Get<IAnalyticsManager>());

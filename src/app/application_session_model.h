@@ -28,6 +28,8 @@ class ApplicationSession : public IApplicationSession {
   void Reload() override;
   void ReloadWithNewSave(std::optional<GameSaveFile> save) override;
   void AppRestart() override;
+  void BeginAnew() override;
+  std::string SaveFolder() const override;
 
   void Quit();  // ends everything that hangs on the application, in its order
   bool IsQuitting() const override { return isQuitting_; }
@@ -49,6 +51,8 @@ class ApplicationSession : public IApplicationSession {
   void ForgetStart();  // the next one makes everything anew
   bool HasStarted() const { return start_.IsDone() && !start_.Failure() && !hasFailed_; }
   void SetCrashMetadata(const std::string& key, const std::string& value);
+
+  Task<> PutSaveAside();
 
   // Reloading, one at a time.
   void RequestReload(SaveChoice choice);
@@ -89,6 +93,7 @@ class ApplicationSession : public IApplicationSession {
 
   Task<> start_;
   bool hasFailed_ = false;  // or the map over it
+  Task<> newBeginning_;
   Task<> reload_;
   Task<> pause_;
   Task<> close_;

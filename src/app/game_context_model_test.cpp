@@ -50,6 +50,8 @@ struct MapTestSession : IApplicationSession {
   void Reload() override {}
   void ReloadWithNewSave(std::optional<GameSaveFile>) override {}
   void AppRestart() override {}
+  void BeginAnew() override {}
+  std::string SaveFolder() const override { return ""; }
   bool IsQuitting() const override { return false; }
 };
 

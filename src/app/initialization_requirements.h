@@ -10,6 +10,7 @@ enum class InitializationPauseError {
   ClockSyncFailure = 200,
   RemoteConfigFailure = 300,
   Exception = 400,
+  BrokenSave = 500,
 };
 template <>
 struct EnumNames<InitializationPauseError> {
@@ -17,7 +18,8 @@ struct EnumNames<InitializationPauseError> {
       {"NoConnection", InitializationPauseError::NoConnection},
       {"ClockSyncFailure", InitializationPauseError::ClockSyncFailure},
       {"RemoteConfigFailure", InitializationPauseError::RemoteConfigFailure},
-      {"Exception", InitializationPauseError::Exception}};
+      {"Exception", InitializationPauseError::Exception},
+      {"BrokenSave", InitializationPauseError::BrokenSave}};
 };
 
 // The gate that no start passes without a connection, the network's time and fetched settings.

@@ -131,7 +131,7 @@ int Program::Run() {
 void Program::TellStuck(InitializationPauseError error) {
   if (!options_.link.empty()) HandOver();
   fmt::print(stderr, "Duskward cannot start yet. {}\n", reason_);
-  const bool needsPlayer = error == InitializationPauseError::Exception;
+  const bool needsPlayer = error >= InitializationPauseError::Exception;
   if (needsPlayer && !options_.screenshot.empty()) shell_.Close();  // nobody is there to try again
 }
 

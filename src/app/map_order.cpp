@@ -54,6 +54,7 @@ static constexpr StartRow kJoinedModels[] = {
     Starting<Joined<class IItemEarnedModel>>(),
     Starting<Joined<ActDirectorModel>>(),
     Starting<Joined<class IAdManagerInitializationModel>>(),
+    Starting<Joined<class CloudSaveModel>>(),
     Starting<Joined<ISuperChargeModel>>(),
 };
 

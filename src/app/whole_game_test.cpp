@@ -3,6 +3,7 @@
 #include "analytics/analytics.h"
 #include "app/testing/test_game.h"
 #include "base/error.h"
+#include "options/game_settings_model.h"
 #include "persistence/persistence_file_manager.h"
 
 // Resolves whatever somebody has registered, also what nobody asks for yet.
@@ -115,6 +116,22 @@ TEST(WholeGame, SaysWhyItCannotOpenItsSaves) {
   game.journey.Press("retryButton");
   EXPECT_TRUE(game.WaitUntil([&] { return game.IsPlaying(); }));
   EXPECT_EQ(game.Get<Preferences>().GetInt("volume"), 3);
+}
+
+TEST(WholeGame, SpeaksThePlayersLanguageBeforeItsServicesAreThere) {
+  TestGame game;
+  game.Start();
+  game.Get<IGameSettingsModel>().ChangeLanguage("de-DE");
+  ASSERT_TRUE(game.WaitForReload());
+  game.Close();
+
+  FrameClock clock;
+  MainThread mainThread(clock);
+  PersistenceFileManager other(game.folder.Path("data/GameSaves"), mainThread);
+  other.Initialize();
+  game.journey.Start();
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("AlertPopup"); }));
+  EXPECT_EQ(game.journey.Label("AlertPopup/title"), "Das Spiel ist schon offen");
 }
 
 TEST(WholeGame, AsksBeforeItClosesUnsaved) {

@@ -59,7 +59,7 @@ Task<> User::LoginInitialization() {
 }
 
 Task<> User::GameSessionLogin() {
-  if (!gameSessionSettings_->socialLoginEnabled) co_return;
+  if (!gameSessionSettings_->socialLoginEnabled || (isLinkWanted && !isLinkWanted())) co_return;
   try {
     const std::vector<AuthPlatform> platforms = co_await authHandler_.FirebaseConnectedPlatforms();
     if (std::ranges::find(platforms, AuthPlatform::PlayGames) == platforms.end()) {

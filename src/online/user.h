@@ -52,6 +52,9 @@ class User {
 
   Event<AuthState> OnFirebaseAuthStateChange;
 
+  // Whether the platform's account is linked unasked. None: it is.
+  std::function<bool()> isLinkWanted;
+
  private:
   void HandleFirebaseInitialization();
   Task<> LoginInitialization();

@@ -80,6 +80,10 @@ Task<> UserAuthHandler::UnlinkPlatform(AuthPlatform platform) {
   } else if (platform == AuthPlatform::GameCenter) {
     co_await firebaseAuth_.UnlinkProvider(kGameCenterProvider);
   }
+  // Else the next sign-in would make him another account there.
+  if (platformAuth_.Platform() == platform) {
+    co_await platformAuth_.LoginWithAuthPlatform(AuthPlatform::Anonym);
+  }
 }
 
 std::vector<AuthPlatform> UserAuthHandler::AvailablePlatforms() const {

@@ -53,6 +53,10 @@ void GameSettingsModel::ToggleBoardEffectsEnabled(bool isActive) {
 void GameSettingsModel::ToggleHaptics(bool isActive) {
   Toggle(&GameSettingsData::isHapticsEnabled, isActive, OnHapticsEnabledChange);
 }
+void GameSettingsModel::SetPlatformAutoLogin(bool isWanted) {
+  data_.platformAutoLogin = isWanted;
+  UpdateSettings(persistence_, data_);
+}
 void GameSettingsModel::ChangeLanguage(const std::string& languageCode) {
   languageSettings_.ChangeLanguage(languageCode);
 }

@@ -82,6 +82,8 @@ class GameSettingsModel : public IGameSettingsModel {
   // One option of old switched the effects and the vibration: it becomes that of the vibration.
   void SplitBoardEffects();
 
+  void SetPlatformAutoLogin(bool isWanted);  // else an account that was let go comes back
+
   // Which accounts are linked. Stored with the next change of an option.
   const OrderedSet<AuthPlatform>& ConnectedPlatforms() const { return data_.connectedPlatforms; }
   void SaveConnectedPlatform(AuthPlatform platform) { data_.connectedPlatforms.Add(platform); }

@@ -32,12 +32,28 @@ std::string_view Languages::GetDisplayName(std::string_view code) {
   return language == std::end(kLanguages) ? "" : language->displayName;
 }
 
+std::string Languages::LanguageOf(const GameSettingsData& data, std::string_view deviceLanguage) {
+  return data.activeLanguage.empty() ? GetLanguageCode(deviceLanguage) : data.activeLanguage;
+}
+
+void Languages::Show(LocalizationProvider& texts, std::string_view code) {
+  std::vector<std::string> fonts = texts.FallbackFonts();
+  const auto japanese = std::ranges::find(fonts, kJapaneseFont);
+  if (japanese != fonts.end()) {
+    const std::string font = std::move(*japanese);
+    fonts.erase(japanese);
+    fonts.insert(code == kJapanese ? fonts.begin() : fonts.end(), font);
+  }
+  if (fonts != texts.FallbackFonts()) texts.SetFallbackFonts(std::move(fonts));
+  texts.SetCurrentLanguage(code);
+}
+
 LanguageSettings::LanguageSettings(GameSettingsData& data, IPersistence& persistence,
                                    LocalizationProvider& texts, TimeFormatter& timeFormatter,
                                    std::string_view deviceLanguage)
     : data_(data), persistence_(persistence), texts_(texts), timeFormatter_(timeFormatter) {
   const bool isChosen = !data_.activeLanguage.empty();
-  if (!isChosen) data_.activeLanguage = Languages::GetLanguageCode(deviceLanguage);
+  data_.activeLanguage = Languages::LanguageOf(data_, deviceLanguage);
   Show();
   // It may have been switched off.
   if (!isChosen) data_.activeLanguage = texts_.CurrentLanguage();
@@ -46,8 +62,7 @@ LanguageSettings::LanguageSettings(GameSettingsData& data, IPersistence& persist
 const std::string& LanguageSettings::ActiveLanguage() const { return data_.activeLanguage; }
 
 void LanguageSettings::Show() {
-  ReorderFontFallbacks();
-  texts_.SetCurrentLanguage(data_.activeLanguage);
+  Languages::Show(texts_, data_.activeLanguage);
   timeFormatter_.UpdateLocalizations(DefaultTimeLocalizer(texts_));
 }
 
@@ -66,18 +81,6 @@ Task<> LanguageSettings::Change() {
   }
   OnLanguageChange.Raise();
   if (reload) reload();
-}
-
-void LanguageSettings::ReorderFontFallbacks() {
-  std::vector<std::string> fonts = texts_.FallbackFonts();
-  const auto japanese = std::ranges::find(fonts, kJapaneseFont);
-  if (japanese == fonts.end()) return;
-  if (data_.activeLanguage == kJapanese) {
-    std::rotate(fonts.begin(), japanese, japanese + 1);
-  } else {
-    std::rotate(japanese, japanese + 1, fonts.end());
-  }
-  if (fonts != texts_.FallbackFonts()) texts_.SetFallbackFonts(std::move(fonts));
 }
 
 void LanguageSettings::DisableLanguage(std::string_view languageName) {

@@ -20,6 +20,12 @@ struct Languages {
   static std::string_view GetLanguageName(std::string_view systemCode);
   // As its speakers name it; "" for an unknown code.
   static std::string_view GetDisplayName(std::string_view code);
+
+  // What the player has chosen, or else what his device speaks.
+  static std::string LanguageOf(const GameSettingsData& data, std::string_view deviceLanguage);
+  // The font of the Japanese letters comes first for Japanese and last for all others, because many
+  // signs look different in Chinese.
+  static void Show(LocalizationProvider& texts, std::string_view code);
 };
 
 // The language of the game's texts.
@@ -39,9 +45,6 @@ class LanguageSettings {
   void DisableLanguage(std::string_view languageName);
 
  private:
-  // The font of the Japanese letters comes first for Japanese and last for all others, because many
-  // signs look different in Chinese.
-  void ReorderFontFallbacks();
   void Show();
   Task<> Change();
 

@@ -10,12 +10,13 @@
 
 namespace {
 // Beside the save lie: what was written last, if it was cut off before it took its place; the file
-// that was loaded last; and one that the game could not go on with. Each of them may have a file
-// with later changes.
+// that was loaded last, or in a new game's first run the last save but one; and one that the game
+// could not go on with. Each of them may have a file with later changes.
 constexpr const char* kTemporaryEnding = PersistenceFileManager::kTemporaryEnding;
 constexpr char kBackupEnding[] = ".bak";
 constexpr char kOldEnding[] = ".old";
 constexpr char kChangesEnding[] = ".changes";
+constexpr char kBrokenEnding[] = ".broken";
 constexpr size_t kMostChanges = 20'000;  // bytes; beyond them the whole save is written again
 }  // namespace
 
@@ -54,6 +55,7 @@ Task<> Persistence::Load(SemanticVersion target, bool skipMigration) {
   if (!result.saveFile) {
     result.saveFile = GameSaveFile::New(clock_.UtcNow(), entropy_);
     result.saveFile->model.UpdateVersion(applicationVersion_);
+    isNewGame_ = true;
   }
   // A newer game's save has lost what is new in it. It must not take the place of the whole one in
   // the cloud.
@@ -85,7 +87,10 @@ Task<GameSaveLoadResult> Persistence::LoadWhatIsWhole(SemanticVersion target, bo
     // The very first save may have been cut off; a damaged backup is the rest of a real one.
     if (ending == kBackupEnding && !save.damage) save.damage = other.damage;
   }
-  if (save.damage) std::rethrow_exception(save.damage);
+  if (save.damage) {
+    LogException(save.damage, "neither the save nor its backup can be read");
+    throw BrokenSaveError("the save in " + files_.DefaultDirectory() + " is broken");
+  }
   co_return std::move(save.result);
 }
 
@@ -272,6 +277,7 @@ bool Persistence::WriteNewestCopy(long number) {
 
 bool Persistence::Write(const GameSaveFile& saveFile) {
   const std::string text = cryptographer_.Encrypt(saveFile.ToText());
+  if (isNewGame_ && files_.Exists(saveFileName_)) KeepBackup();
   if (!files_.WriteAllText(saveFileName_, text)) return false;
   mark_ = SaveChanges::MarkOf(text);
   return true;
@@ -316,6 +322,22 @@ Task<> Persistence::Delete() {
     for (const char* ending : {kBackupEnding, kTemporaryEnding, ""}) {
       files_.Delete(saveFileName_ + ending);
       files_.Delete(saveFileName_ + ending + kChangesEnding);
+    }
+  });
+}
+
+Task<> Persistence::PutAside() {
+  return saveQueue_.Run([this] {
+    std::string broken = kBrokenEnding;
+    for (int i = 2; files_.Exists(saveFileName_ + broken); ++i) {
+      broken = kBrokenEnding + std::to_string(i);
+    }
+    // The save itself last, as in Delete.
+    for (const char* ending : {kBackupEnding, kTemporaryEnding, ""}) {
+      for (const char* changes : {"", kChangesEnding}) {
+        const std::string file = saveFileName_ + ending + changes;
+        if (files_.Exists(file)) files_.Move(file, file + broken);
+      }
     }
   });
 }

@@ -18,6 +18,12 @@ struct GameSaveLoadResult {
   bool hasLostRecords = {};                          // that may be: see saved.h
 };
 
+// There is a save, but neither it nor its backup can be read. They are as they were.
+class BrokenSaveError : public Error {
+ public:
+  using Error::Error;
+};
+
 // Owns the loaded save, which the game changes in place, and is the only way to load, write,
 // replace or delete it. Main thread only; no call waits for the disk.
 class IPersistence {
@@ -38,7 +44,8 @@ class IPersistence {
   virtual void SetVersion(const SemanticVersion& version) = 0;
 
   // Loads the save, or begins a new one when there is none. Fails, and leaves all files as they
-  // are, when there is one that cannot be read.
+  // are, when there is one that cannot be read: with a BrokenSaveError where trying again is no
+  // use.
   virtual Task<> Load(SemanticVersion target, bool skipMigration = false) = 0;
   Task<> Initialize() { return Load(Version()); }
 
@@ -71,6 +78,9 @@ class IPersistence {
   // Takes another save in place of the loaded one. False: the old one is still there.
   virtual Task<bool> Overwrite(GameSaveFile saveFile) = 0;
   virtual Task<> Delete() = 0;
+  // After a BrokenSaveError: the next load begins a new game. The broken files stay beside it,
+  // under names that end in ".broken".
+  virtual Task<> PutAside() = 0;
 
   virtual std::string GetLastKnownUserId() const = 0;
 
@@ -119,6 +129,7 @@ class Persistence : public IPersistence {
   Task<> DeleteBeside(std::string fileName) override;
   Task<bool> Overwrite(GameSaveFile saveFile) override;
   Task<> Delete() override;
+  Task<> PutAside() override;
   std::string GetLastKnownUserId() const override;
 
  private:
@@ -172,8 +183,9 @@ class Persistence : public IPersistence {
   std::mutex waitingLock_;
   SharedSave waitingCopy_;
   long newestCopy_ = 0;
-  std::atomic<long> writtenCopy_ = 0;  // changes on the save queue
-  std::string mark_;                   // of the written one; on the save queue
+  std::atomic<long> writtenCopy_ = 0;    // changes on the save queue
+  std::string mark_;                     // of the written one; on the save queue
+  std::atomic<bool> isNewGame_ = false;  // begun in this run: no file was loaded that is its backup
 
   // One thread, so one job after another. The end of this object waits for the last one.
   TaskRunner saveQueue_;

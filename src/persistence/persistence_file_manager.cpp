@@ -100,6 +100,11 @@ void PersistenceFileManager::Copy(const std::string& name, const std::string& de
   ReplaceFile(GetFullPath(destination), *bytes, kTemporaryEnding);
 }
 
+void PersistenceFileManager::Move(const std::string& name, const std::string& destination) {
+  const std::lock_guard guard(lock_);
+  MoveFile(GetFullPath(name), GetFullPath(destination));
+}
+
 void PersistenceFileManager::Delete(const std::string& name) {
   const std::lock_guard guard(lock_);
   const std::string path = GetFullPath(name);

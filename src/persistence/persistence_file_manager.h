@@ -50,7 +50,8 @@ class PersistenceFileManager {
   bool WriteAllText(const std::string& name, std::string_view text);
 
   void Copy(const std::string& name, const std::string& destination, bool overwrite);
-  void Delete(const std::string& name);  // what is not there is fine
+  void Move(const std::string& name, const std::string& destination);  // which is replaced
+  void Delete(const std::string& name);                                // what is not there is fine
 
   // Puts in place what was written, but did not get there any more.
   void RecoverFromTemporaryFile(const std::string& name);

@@ -150,11 +150,17 @@ TEST_F(PersistenceTest, AnUnreadableSaveIsNeverReplacedByANewGame) {
     if (each.temp) Put(".tmp", *each.temp);
     if (each.backup) Put(".bak", *each.backup);
     if (each.found == Fails) {
-      EXPECT_ANY_THROW(game.Start());
+      EXPECT_THROW(game.Start(), BrokenSaveError);
       EXPECT_EQ(game.persistence.SaveFile(), nullptr);
       EXPECT_TRUE(game.Wait(game.persistence.Flush(false)));
       EXPECT_EQ(std::filesystem::exists(Path()), each.save.has_value());
       EXPECT_EQ(Get(), each.save.value_or(""));
+
+      game.Wait(game.persistence.PutAside());
+      EXPECT_EQ(Get(".broken"), each.save.value_or(""));
+      EXPECT_EQ(Get(".bak.broken"), each.backup.value_or(""));
+      game.Start();
+      EXPECT_EQ(game.Save().playerData->level->xp, 0);
       continue;
     }
     game.Start();
@@ -162,6 +168,19 @@ TEST_F(PersistenceTest, AnUnreadableSaveIsNeverReplacedByANewGame) {
     EXPECT_TRUE(game.Wait(game.persistence.Flush(false)));
     EXPECT_EQ(Get(".old"), each.save == damaged ? damaged : "");
   }
+}
+
+TEST_F(PersistenceTest, TheFirstEveningHasABackupToo) {
+  {
+    SaveMachine game(folder_.Path());
+    game.Start();
+    for (int& xp = game.Save().playerData->level->xp; xp < 3;) {
+      ++xp;
+      EXPECT_TRUE(game.Wait(game.persistence.Flush(false)));
+    }
+  }
+  Put("", "damaged");
+  EXPECT_EQ(Play(), 2);
 }
 
 // A record that may be lost begins anew alone. For the purse the backup is better.

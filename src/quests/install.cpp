@@ -5,6 +5,7 @@
 #include "economy/rewards/reward_manager.h"
 #include "hud/view/bottom_bar_view.h"
 #include "persistence/game_context_data.h"
+#include "quests/quest_days.h"
 #include "quests/quest_feedback.h"
 #include "quests/quest_manager_model.h"
 #include "quests/quest_rewards_delivery.h"
@@ -43,6 +44,10 @@ void InstallQuestSettings(Scope& services) {
   AddSettings<RemoteFacade<QuestContentControlSettings, "contentControlSettings">>(services);
   AddSettings<RemoteFacade<QuestConfigSettings, "questConfigSettings">>(services);
   services.Add<QuestManagerSettingsProvider>();
+  services.AddMadeBy<QuestDays>([](Scope& scope) {
+    return std::make_unique<QuestDays>(scope.Get<QuestManagerSettingsProvider>(),
+                                       scope.Get<ISettings<QuestDaySettings>>());
+  });
 }
 
 void InstallQuestModels(Scope& map) {

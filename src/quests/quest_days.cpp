@@ -16,6 +16,16 @@ std::optional<QuestDayEntrySettings> QuestDays::DayOf(int id) const {
   return nearest ? std::optional(*nearest) : std::nullopt;
 }
 
+int QuestDays::DayIn(const QuestProgressData& save) const {
+  std::optional<int> quest = save.activeQuestId;
+  for (const int completed : save.completedQuestIds) {
+    if (!save.activeQuestId) quest = completed;
+  }
+  const auto day = quest ? DayOf(*quest) : std::nullopt;
+  if (!day) return 1;
+  return !save.activeQuestId && IsLastOfDay(*quest) ? day->day + 1 : day->day;
+}
+
 std::vector<QuestSettings> QuestDays::QuestsOf(const QuestDayEntrySettings& day) const {
   std::vector<QuestSettings> quests = catalogue_->quests;
   std::erase_if(quests, [&](const QuestSettings& quest) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "config/settings.h"
+#include "quests/quest_progress_data.h"
 #include "quests/quest_settings.h"
 
 // Which quest belongs to which day. Quests are named by their id.
@@ -16,6 +17,7 @@ class QuestDays {
 
   // A quest outside all days is logged, and belongs to the nearest. Absent for an unknown quest.
   std::optional<QuestDayEntrySettings> DayOf(int id) const;
+  int DayIn(const QuestProgressData& save) const;  // which the player has reached
   std::vector<QuestSettings> QuestsOf(const QuestDayEntrySettings& day) const;  // as they are told
   bool IsFirstOfDay(int id) const { return IsBound(id, &QuestDayEntrySettings::beginQuest); }
   bool IsLastOfDay(int id) const { return IsBound(id, &QuestDayEntrySettings::endQuest); }

@@ -9,6 +9,15 @@ void PriorityTriggerManager::RegisterTrigger(IPriorityTrigger& trigger) {
   if (!currentPlaying_) start_.Start(StartAtEndOfFrame(*this));
 }
 
+UIHold PriorityTriggerManager::HoldBack() {
+  ++holds_;
+  return UIHold([self = Ref(*this)] {
+    if (self && --self->holds_ == 0 && !self->isEnded_) {
+      self->start_.Start(StartAtEndOfFrame(*self));
+    }
+  });
+}
+
 std::optional<PriorityTriggerType> PriorityTriggerManager::First() const {
   if (currentPlaying_) return currentPlaying_->Type();
   return IsIdle() ? std::nullopt : std::optional(queue_.begin()->first);
@@ -26,7 +35,7 @@ Routine PriorityTriggerManager::StartAtEndOfFrame(PriorityTriggerManager& self) 
 }
 
 void PriorityTriggerManager::TryStartEvents() {
-  if (currentPlaying_ || queue_.empty()) return;
+  if (currentPlaying_ || queue_.empty() || holds_ > 0) return;
   currentPlaying_ = queue_.begin()->second.trigger;
   currentPlaying_->TriggerEvent();
 }

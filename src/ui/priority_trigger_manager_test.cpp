@@ -64,6 +64,19 @@ TEST_F(PopupQueue, TheLowestComesFirstAndNobodyIsInterrupted) {
   EXPECT_TRUE(queue.IsIdle());
 }
 
+TEST_F(PopupQueue, NobodyBeginsWhileItIsHeldBack) {
+  queue.RegisterTrigger(level.trigger);
+  EndFrame();
+  UIHold hold = queue.HoldBack();
+  queue.RegisterTrigger(act.trigger);
+  level.turn = {};
+  EndFrame();
+  EXPECT_THAT(turns, ElementsAre(LevelUp));
+  hold = {};
+  EndFrame();
+  EXPECT_THAT(turns, ElementsAre(LevelUp, Act));
+}
+
 TEST_F(PopupQueue, WhoWithdrawsOrDiesLeavesTheOthersTheirTurn) {
   auto playing = std::make_unique<Owner>(RewardsFeedback, turns);
   auto waiting = std::make_unique<Owner>(Bundle, turns);

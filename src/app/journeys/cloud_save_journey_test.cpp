@@ -4,6 +4,7 @@
 #include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
 #include "economy/wallets/wallets.h"
+#include "features/cloud_save/cloud_save_model.h"
 #include "options/game_settings_model.h"
 #include "toolkit/clocks.h"
 
@@ -17,6 +18,7 @@ class CloudSaveJourney : public testing::Test {
  protected:
   CloudSaveJourney() { phone.backendFolder = tablet.backendFolder = backend.Path("backend"); }
   ~CloudSaveJourney() override {
+    if (forgivesErrors) return;
     EXPECT_THAT(phone.Errors(), IsEmpty());
     EXPECT_THAT(tablet.Errors(), IsEmpty());
   }
@@ -27,6 +29,7 @@ class CloudSaveJourney : public testing::Test {
     game.journey.Wait(2.5);
   }
   static void Earn(TestGame& game, int coins) {
+    game.Get<CloudSaveModel>().NotePlay();
     game.Get<IWalletsProvider>()
         .GetSoftCurrencyWallet(MapId::Map0)
         .Earn(coins, CurrencyEarnSource::Hack);
@@ -47,6 +50,7 @@ class CloudSaveJourney : public testing::Test {
     game.journey.Press("confirmButton");
   }
 
+  bool forgivesErrors = false;
   const TemporaryFolder backend;
   TestGame phone{1};
   TestGame tablet{2};
@@ -58,8 +62,11 @@ TEST_F(CloudSaveJourney, ANewDeviceTakesTheGameOverAndBothPlayOn) {
   Start(phone);
   const int atFirst = Coins(phone);
   phone.clock.Advance(TimeSpan::FromMinutes(6));  // since the first copy
-  Earn(phone, 300);
-  phone.Close();
+  Earn(phone, 280);
+  phone.clock.Advance(TimeSpan::FromMinutes(2));
+  Earn(phone, 20);
+  phone.backend->delay = 1;
+  phone.Close();  // waits until that is sent, too
 
   tablet.playsOpening = true;
   tablet.journey.Start();
@@ -97,6 +104,7 @@ TEST_F(CloudSaveJourney, ANewDeviceTakesTheGameOverAndBothPlayOn) {
   Start(phone);
   Earn(phone, 7);
   ASSERT_TRUE(WaitForQuestion(phone));
+  phone.Shot("cloud-both-played");
   Answer(phone, "localSaveInfo");
   phone.journey.Wait(2);
   EXPECT_EQ(Coins(phone), atFirst + 307);
@@ -107,12 +115,36 @@ TEST_F(CloudSaveJourney, ANewDeviceTakesTheGameOverAndBothPlayOn) {
   EXPECT_FALSE(phone.journey.IsShown("cloudSaveInfo"));
 
   // Now the tablet is the one that comes second.
-  tablet.clock.Advance(TimeSpan::FromMinutes(6));
+  tablet.clock.Advance(TimeSpan::FromMinutes(10));
   Earn(tablet, 1);
   ASSERT_TRUE(WaitForQuestion(tablet));
   Answer(tablet, "cloudSaveInfo");
   ASSERT_TRUE(tablet.WaitForReload());
   EXPECT_EQ(Coins(tablet), atFirst + 308);
+}
+
+TEST_F(CloudSaveJourney, AfterABrokenSaveTheCopyInTheCloudComesBack) {
+  forgivesErrors = true;
+  Start(phone);
+  phone.clock.Advance(TimeSpan::FromMinutes(6));
+  Earn(phone, 300);
+  const int coins = Coins(phone);
+  phone.Close();
+  for (const char* file : {"ActiveSave.json", "ActiveSave.json.bak"}) {
+    phone.folder.Write(std::string("data/GameSaves/") + file, "moths");
+  }
+
+  phone.journey.Start();
+  ASSERT_TRUE(phone.WaitUntil([&] { return phone.journey.IsShown("beginAnewButton"); }));
+  phone.journey.Wait(0.5);
+  phone.Shot("broken-save");
+  phone.journey.Press("beginAnewButton");
+  ASSERT_TRUE(phone.WaitForReload());
+  ASSERT_TRUE(WaitForQuestion(phone));
+  Answer(phone, "cloudSaveInfo");
+  ASSERT_TRUE(phone.WaitForReload());
+  EXPECT_EQ(Coins(phone), coins);
+  EXPECT_EQ(phone.folder.Read("data/GameSaves/ActiveSave.json.broken"), "moths");
 }
 
 TEST_F(CloudSaveJourney, TheSettingsSaveAtOnceAndSayWhen) {

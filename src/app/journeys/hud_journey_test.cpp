@@ -19,6 +19,7 @@
 #include "economy/shop/shop_section.h"
 #include "hud/board_item_info_model.h"
 #include "hud/collectible_arrivals.h"
+#include "hud/persistent_ui_model.h"
 #include "hud/restoration_selection_ui_model.h"
 #include "hud/shop_entrance.h"
 #include "hud/special_store_toast_ui_model.h"
@@ -452,10 +453,23 @@ TEST_F(HudJourney, WaitsForTheConnectionOnlyAfterAWhile) {
   hud.Escape();
   journey.Tap({20, 1700});
   EXPECT_EQ(hud.OpenScreens(), "no-connection-popup");
+  game.Get<IPersistentUIModel>().SetAllButtonsInteractableState(true);  // as the end of an act does
+  hud.Escape();
+  EXPECT_EQ(hud.OpenScreens(), "no-connection-popup");
+  game.Get<ICloseableUIManager>().CloseScreens();  // and its beginning
+  journey.Frames(2);
+  EXPECT_EQ(hud.OpenScreens(), "no-connection-popup");
   device.SetReachable(true);
   journey.Wait(1.1);
   EXPECT_EQ(hud.OpenScreens(), "");
   EXPECT_FALSE(journey.IsShown("disconnectContainer"));
+
+  device.SetReachable(false);
+  journey.Wait(2);
+  game.Session().Reload();
+  ASSERT_TRUE(game.WaitForReload());
+  journey.Wait(7);
+  EXPECT_EQ(hud.OpenScreens(), "no-connection-popup");
 }
 
 TEST_F(HudJourney, LeavingGoesToTheBackgroundAndALongPauseIsCovered) {
@@ -477,6 +491,11 @@ TEST_F(HudJourney, LeavingGoesToTheBackgroundAndALongPauseIsCovered) {
   journey.Wait(1);
   EXPECT_FALSE(journey.IsShown("PauseManagerView"));
   EXPECT_EQ(finishes, 1);
+
+  journey.GetShell().SetPaused(true);
+  ComeBack(TimeSpan::FromSeconds(20));
+  journey.Wait(1.2);
+  EXPECT_FALSE(game.Session().GameSession()->FadeToBlack().IsInUse());
 }
 
 TEST_F(HudJourney, TheFlashAfterAPauseLeavesAnotherFadeAlone) {

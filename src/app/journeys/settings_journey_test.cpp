@@ -23,7 +23,9 @@ namespace {
 
 class SettingsJourney : public testing::Test {
  protected:
-  ~SettingsJourney() override { EXPECT_THAT(game.Errors(), IsEmpty()); }
+  ~SettingsJourney() override {
+    if (!forgivesErrors) EXPECT_THAT(game.Errors(), IsEmpty());
+  }
 
   void Start() {
     game.Start();
@@ -60,6 +62,7 @@ class SettingsJourney : public testing::Test {
     return journey.Find(window).Get<Checkbox>()->IsSelected();
   }
 
+  bool forgivesErrors = false;
   TestGame game;
   Journey& journey = game.journey;
   HudMoves hud{game};
@@ -171,11 +174,40 @@ TEST_F(SettingsJourney, AnAccountIsLinkedAndLetGo) {
     return journey.Find("socialLogin/account").Get<Checkbox>()->IsSelected();
   };
   EXPECT_TRUE(game.WaitUntil(isLinked, 10));  // the start has signed him in
+  EXPECT_FALSE(journey.IsShown("accountOff"));
   journey.Press("socialLogin/account");
   EXPECT_TRUE(game.WaitUntil([&] { return !isLinked(); }, 10));
+  EXPECT_TRUE(journey.IsShown("accountOff"));
+  journey.Press("userId/copyButton");
+  journey.Wait(0.3);
   game.Shot("settings-unlinked");
+  game.Close();
+
+  Start();  // and stays so
+  Open();
+  journey.Wait(5);
+  EXPECT_FALSE(isLinked());
   journey.Press("socialLogin/account");
   EXPECT_TRUE(game.WaitUntil(isLinked, 10));
+}
+
+// On a full disk the game goes on, and the signpost with it.
+TEST_F(SettingsJourney, ALanguageCanBeChosenAgainAfterASaveThatFailed) {
+  Start();
+  Open();
+  journey.Press("languageButton");
+  journey.Wait(1.5);
+  game.fullDisk.Fill();
+  journey.Press("pt-BR/button");
+  journey.Wait(1);
+  game.fullDisk.MakeRoom();
+  if (journey.IsShown("AlertPopup")) journey.Press("confirmButton");
+  journey.Wait(1);
+  journey.Press("fr-FR/button");
+  ASSERT_TRUE(game.WaitForReload());
+  EXPECT_EQ(game.Get<IGameSettingsModel>().ActiveLanguage(), "fr-FR");
+  EXPECT_FALSE(game.Errors().empty());
+  forgivesErrors = true;
 }
 
 // In English where the language has no texts yet.

@@ -164,7 +164,8 @@ TEST_F(ShownPrices, AreTakenInTheShop) {
     }
   }
   shop.View().ScrollTo(journey.Find("FlashSaleView/ScrollTarget"));
-  Buy("FlashSaleView/topBar/dynamicCostButton/currencyButton");
+  Press("FlashSaleView/topBar/twoOptionButton");
+  Buy("RefreshSaleView/currencyButton");
 }
 
 TEST_F(ShownPrices, AreTakenForARefillThatBringsWhatItSays) {

@@ -7,10 +7,13 @@ void InitializationFailurePopupUIView::OnCreated() {
       SpecialCharacterReactionUsage::LoadingError));
   Listen(supportButton_->OnClick.Subscribe([this] { OnContactSupportClick.Raise(); }));
   Listen(retryButton_->OnClick.Subscribe([this] { OnRetryClick.Raise(); }));
+  Listen(beginAnewButton_->OnClick.Subscribe([this] { OnBeginAnewClick.Raise(); }));
 }
 
-void InitializationFailurePopupUIView::SetButtonsActive(bool hasSupport, bool canRetry) {
+void InitializationFailurePopupUIView::SetButtonsActive(bool hasSupport, bool canRetry,
+                                                        bool canBeginAnew) {
   supportButton_->GetObject().SetActive(hasSupport);
   retryButton_->GetObject().SetActive(canRetry);
-  buttons_->SetActive(hasSupport || canRetry);
+  beginAnewButton_->GetObject().SetActive(canBeginAnew);
+  buttons_->SetActive(hasSupport || canRetry || canBeginAnew);
 }

@@ -12,11 +12,12 @@ class InitializationFailurePopupUIView : public View {
 
   Event<> OnContactSupportClick;
   Event<> OnRetryClick;
+  Event<> OnBeginAnewClick;
 
   ::UserIdPanel& UserIdPanel() const { return *userIdPanel_; }
   void SetTitleText(std::string_view text) { title_->SetText(text); }
   void SetDescriptionText(std::string_view text) { description_->SetText(text); }
-  void SetButtonsActive(bool hasSupport, bool canRetry);
+  void SetButtonsActive(bool hasSupport, bool canRetry, bool canBeginAnew);
 
   void OnCreated() override;
 
@@ -28,4 +29,5 @@ class InitializationFailurePopupUIView : public View {
   Part<Object> buttons_{*this, "buttons"};
   Part<Button> supportButton_{*this, "supportButton"};
   Part<Button> retryButton_{*this, "retryButton"};
+  Part<Button> beginAnewButton_{*this, "beginAnewButton"};
 };

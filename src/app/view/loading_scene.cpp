@@ -15,6 +15,7 @@
 #include "platform/engine/scene/stage.h"
 #include "platform/engine/scene/templates.h"
 #include "platform/engine/shell/device.h"
+#include "toolkit/localized_text.h"
 #include "toolkit/view/localization.h"
 #include "toolkit/web_text.h"
 
@@ -28,6 +29,8 @@ struct FailureTexts {
 
 // The last one also stands for whatever has no row of its own.
 constexpr FailureTexts kFailureTexts[] = {
+    {InitializationPauseError::BrokenSave, "Main/broken_save_title",
+     "Main/broken_save_description"},
     {InitializationPauseError::NoConnection, "Main/generic_no_internet",
      "Main/generic_no_internet_text"},
     {InitializationPauseError::ClockSyncFailure, "Main/generic_server_error_title",
@@ -75,6 +78,7 @@ void LoadingScene::CreatePopups() {
   Listen(initializationFailurePopup_->OnContactSupportClick.Subscribe(
       [this] { HandleContactSupportClicked(); }));
   Listen(initializationFailurePopup_->OnRetryClick.Subscribe([this] { PerformAppReload(); }));
+  Listen(initializationFailurePopup_->OnBeginAnewClick.Subscribe([this] { session_.BeginAnew(); }));
 
   loadFreezeRestartPrompt_ = templates.Create<LoadFreezeRestartPromptUIView>(
       "Popups/LoadFreezeRestartPromptUIView", *canvas_, false);
@@ -125,7 +129,8 @@ void LoadingScene::Leave() {
 }
 
 void LoadingScene::HandleInitializationPaused(InitializationPauseError error) {
-  const bool isOver = error == InitializationPauseError::Exception;
+  const bool isBroken = error == InitializationPauseError::BrokenSave;
+  const bool isOver = isBroken || error == InitializationPauseError::Exception;
   if (isOver) {
     loadRoutine_.Stop();  // only another start can help
   } else {
@@ -138,8 +143,9 @@ void LoadingScene::HandleInitializationPaused(InitializationPauseError error) {
   const auto& texts = Service<LocalizationProvider>();
   InitializationFailurePopupUIView& popup = *initializationFailurePopup_;
   popup.SetTitleText(texts.GetTranslation(TextsOf(error).title));
-  popup.SetDescriptionText(texts.GetTranslation(TextsOf(error).description));
-  popup.SetButtonsActive(!Service<Addresses>().supportMail.empty(), isOver);
+  const LocalizedText description(texts, TextsOf(error).description);
+  popup.SetDescriptionText(description.Format(session_.SaveFolder()));
+  popup.SetButtonsActive(!Service<Addresses>().supportMail.empty(), isOver && !isBroken, isBroken);
   UpdateUserIdPanel();
   popup.GetObject().SetActive(true);
   contextChangeTransition_->HoldBar(true);

@@ -141,6 +141,10 @@ TEST_F(LoadingSceneTest, SaysWhatKeepsThePlayerFromHisGame) {
       {RemoteConfigFailure, "No answer yet", "The morning post is late.\nWe'll wait for it.",
        false},
       {Exception, "Something is stuck", "It's probably a sock.", true},
+      {BrokenSave, "The save is broken",
+       "It stays in\n/home/dara/.local/share/duskward/GameSaves\nif you begin anew. A copy in the "
+       "cloud comes back.",
+       false},
   };
   for (const auto& each : cases) {
     Pause(each.error);
@@ -148,9 +152,12 @@ TEST_F(LoadingSceneTest, SaysWhatKeepsThePlayerFromHisGame) {
     EXPECT_EQ(journey.Label("description"), each.description);
     EXPECT_EQ(journey.IsShown("retryButton"), each.canRetry);
     EXPECT_FALSE(journey.IsShown("userIdPanel"));
+    EXPECT_EQ(journey.IsShown("beginAnewButton"), each.error == BrokenSave);
+    if (each.error == BrokenSave) journey.Press("beginAnewButton");
     session().OnInitializationResumed.Raise();
     EXPECT_FALSE(journey.IsShown("title"));
   }
+  EXPECT_EQ(session().newBeginnings, 1);
 }
 
 TEST_F(LoadingSceneTest, AFailedStartIsNeverSilent) {

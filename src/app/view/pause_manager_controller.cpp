@@ -13,7 +13,8 @@ PauseManagerController::PauseManagerController(IPauseManagerModel& model,
     view_.Value()->GetObject().SetActive(true);
   });
   subscriptions_ += model.OnPause.Subscribe([this](bool isPaused) {
-    if (!isPaused && view_.IsValueCreated()) hideLoading_.Start(HideLoadingScreen(*this));
+    const bool isCovered = view_.IsValueCreated() && view_.Value()->GetObject().IsActive();
+    if (!isPaused && isCovered) hideLoading_.Start(HideLoadingScreen(*this));
   });
 }
 

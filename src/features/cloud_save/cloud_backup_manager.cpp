@@ -9,13 +9,14 @@ CloudBackupManager::CloudBackupManager(CloudSaveModel& model, IIAPFulfillmentMod
                                        const IDateTimeProvider& clock)
     : user_(user) {
   subscriptions_ += fulfillment.OnPurchaseCompleted.Subscribe(
-      [this, &persistence](const CompletePurchaseData&, bool isRestoring) {
+      [this, &model, &persistence](const CompletePurchaseData&, bool isRestoring) {
+        model.NotePlay();
         if (isRestoring) return;
         Backup(std::make_shared<const GameSaveFile>(*persistence.SaveFile()), "IAP");
       });
   subscriptions_ += model.OnCloudSaveConflict.Subscribe([this, &clock](const GameSaveFile& save) {
     Backup(std::make_shared<const GameSaveFile>(save),
-           "ConflictDiscard_" + CloudPersistence::BackupTime(clock.UtcNow()));
+           CloudPersistence::DiscardPrefix(clock.UtcNow()));
   });
 }
 

@@ -3,7 +3,9 @@
 #include <sys/mman.h>
 #include <sys/wait.h>
 
+#include <algorithm>
 #include <chrono>
+#include <functional>
 #include <thread>
 
 #include "base/log.h"
@@ -30,20 +32,40 @@ struct Diary {
   Kept cloud[2];  // given up by each device; it may replace it after a kill, too
   bool gaveUpLocal;
   Kept chosen;  // in its place
-  int needlessQuestions, questions, steps;
+  int needlessQuestions, questions, steps, losses;
+  size_t sent[1 << 16];  // hashes of all that the cloud has had
+  int sentCount;
+
+  void NoteSent(const std::string& history) {
+    if (!WasSent(history)) sent[sentCount++] = std::hash<std::string>()(history);
+  }
+  bool WasSent(const std::string& history) const {
+    return std::find(sent, sent + sentCount, std::hash<std::string>()(history)) != sent + sentCount;
+  }
 };
 
 class Life {
  public:
-  Life(CloudPlayer& player, Diary& diary, int device, int seed)
-      : player_(player), diary_(diary), device_(device), random_(seed) {}
+  Life(CloudPlayer& player, Diary& diary, int device, int seed,
+       std::function<std::string()> inCloud)
+      : player_(player),
+        diary_(diary),
+        device_(device),
+        random_(seed),
+        inCloud_(std::move(inCloud)) {}
 
   [[noreturn]] void Live() {
     player_.Start();
     while (true) {
       Network();
       NoteCloudFile();
-      player_.IsAsked() ? Answer() : Play();
+      diary_.NoteSent(inCloud_());
+      if (player_.next) {  // unasked: the cloud must have had this game
+        if (!diary_.WasSent(HistoryOf(*player_.persistence.SaveFile()))) ++diary_.losses;
+        GoOnWith(HistoryOf(*player_.next));
+      } else {
+        player_.IsAsked() ? Answer() : Play();
+      }
       player_.calendar.Advance(TimeSpan::FromSeconds(random_.Range(1, 400)));
       player_.Pass(random_.Range(0, 12) / 4.0);
     }
@@ -64,6 +86,7 @@ class Life {
   }
 
   void Play() {
+    player_.model->NotePlay();
     std::string& history = player_.persistence.SaveFile()->model.id;
     history += (device_ == 0 ? "a" : "b") + std::to_string(++diary_.steps) + ".";
     (void)player_.persistence.Flush(random_.Range(0, 3) == 0);
@@ -77,17 +100,22 @@ class Life {
       diary_.cloud[device_] = cloud;
       player_.model->DiscardCloudSave();
     } else {
-      diary_.chosen = cloud;
-      diary_.gaveUpLocal = true;
       player_.model->ApplyCloudSave();
-      player_.FinishReload();
+      GoOnWith(cloud);
     }
+  }
+
+  void GoOnWith(const std::string& cloud) {
+    diary_.chosen = cloud;
+    diary_.gaveUpLocal = true;
+    player_.FinishReload();
   }
 
   CloudPlayer& player_;
   Diary& diary_;
   const int device_;
   RandomProvider random_;
+  const std::function<std::string()> inCloud_;
 };
 
 class CloudKills : public testing::Test {
@@ -100,7 +128,7 @@ class CloudKills : public testing::Test {
       ManualDateTimeProvider calendar;
       calendar.Advance(TimeSpan::FromDays(round));
       CloudPlayer player(Folder(device), root.Path("backend"), calendar, {1, 30, 0}, true);
-      Life(player, diary, device, round).Live();
+      Life(player, diary, device, round, [this] { return InCloud(); }).Live();
     }
     // Every third one dies while it starts; the others play first, however slow the machine is.
     for (int waits = 0; round % 3 != 0 && diary.steps == steps && waits < 3000; ++waits) {
@@ -147,12 +175,14 @@ TEST_F(CloudKills, LoseNothingThatThePlayerDidNotGiveUp) {
     LiveAndDie(device, round, random.Range(20, 900));
 
     const std::string cloud = InCloud();
+    diary.NoteSent(cloud);
     const bool isCloudGivenUp = diary.cloud[device].text == cloudBefore;
     ASSERT_TRUE(cloud.starts_with(cloudBefore) || isCloudGivenUp) << cloudBefore << "\n" << cloud;
     const std::string disk = OnDisk(device);
     const bool isChosen = diary.gaveUpLocal && disk.starts_with(diary.chosen.text);
     ASSERT_TRUE(disk.starts_with(diskBefore) || isChosen) << diskBefore << "\n" << disk;
     ASSERT_EQ(diary.needlessQuestions, 0);
+    ASSERT_EQ(diary.losses, 0);
     if (cloud != cloudBefore) ++uploads;
   }
   std::printf("%d questions, the cloud has changed in %d rounds\n", diary.questions, uploads);

@@ -1,19 +1,36 @@
 #include "features/cloud_save/cloud_save_model.h"
 
+#include <algorithm>
+
 #include "analytics/system_events.h"
 #include "base/log.h"
+#include "economy/gifts/remote_reward_model.h"
+#include "online/cloud/sent_saves.h"
 #include "online/user.h"
 #include "persistence/save_reloader.h"
+#include "platform/engine/shell/shell.h"
+#include "toolkit/application.h"
+#include "toolkit/clocks.h"
+#include "toolkit/pause_notifier.h"
+
+namespace {
+constexpr TimeSpan kPauseOfReturn = TimeSpan::FromSeconds(60);  // between two looks
+constexpr TimeSpan kPauseOfIdler = TimeSpan::FromSeconds(300);
+constexpr double kLongestCopyAtClose = 5;  // seconds
+}  // namespace
 
 CloudSaveModel::CloudSaveModel(User& user, IPersistence& persistence, CloudSaveStart& start,
                                IGameSessionSettings& settings, IAnalyticsManager& analytics,
-                               ISaveReloader& reloader)
+                               ISaveReloader& reloader, const IApplicationPauseNotifier& pauses,
+                               const IApplication& application)
     : user_(user),
       persistence_(persistence),
       start_(start),
       settings_(settings),
       analytics_(analytics),
-      reloader_(reloader) {}
+      reloader_(reloader),
+      pauses_(pauses),
+      application_(application) {}
 
 bool CloudSaveModel::MayStart() const {
   return settings_->cloudSaveEnable && settings_->socialLoginEnabled;
@@ -29,13 +46,32 @@ void CloudSaveModel::Initialize() {
   waitingForSettings_.Cancel();
   // A save that could not be loaded is offered again by the next start, not by this one.
   const GameSaveMetadata* loaded = persistence_.LocalMeta();
-  if (loaded && start_.chosen == *loaded) start_.chosen.reset();
+  const bool isTaken = loaded && start_.chosen == *loaded;
+  if (isTaken) {
+    start_.chosen.reset();
+    start_.sent.NoteInCloud(start_.sent.Deeds());
+  }
+  lastPlayed_ = persistence_.SaveFile()->model.analyticsData->lastTimePlayedUtc;
 
   subscriptions_ +=
       user_.OnFirebaseAuthStateChange.Subscribe([this](AuthState state) { HandleState(state); });
   subscriptions_ +=
       persistence_.OnFlush.Subscribe([this](bool forceUpload) { HandleFlush(forceUpload); });
+  subscriptions_ += pauses_.OnPause.Subscribe([this](bool isPaused) { HandlePause(isPaused); });
+  subscriptions_ += application_.WantsToQuit.Subscribe([this](CloseRequest& request) {
+    close_ = HoldBackClose(request.HoldBack("the copy in the cloud"));
+  });
   HandleState(user_.FirebaseAuthState());
+  if (isTaken) (void)persistence_.Flush(false);  // notes that it has nothing new
+}
+
+void CloudSaveModel::NotePlay() {
+  start_.sent.NotePlay();
+  lastPlayed_ = start_.clock.UtcNow();
+}
+
+void CloudSaveModel::CountGifts(const RemoteRewardModel& gifts) {
+  subscriptions_ += gifts.OnGiftGranted.Subscribe([this](const auto&) { NotePlay(); });
 }
 
 void CloudSaveModel::HandleState(AuthState state) {
@@ -44,7 +80,19 @@ void CloudSaveModel::HandleState(AuthState state) {
   StartLook(CloudFetch::IfNeeded);
 }
 
+void CloudSaveModel::HandlePause(bool isPaused) {
+  isAway_ = isPaused;
+  if (!isPaused) LookAgainAfter(kPauseOfReturn);
+}
+
+// Meanwhile the player may have gone on with another device.
+void CloudSaveModel::LookAgainAfter(TimeSpan pause) {
+  const bool isDue = start_.clock.UtcNow() - lookedAt_ >= pause;
+  if (isDue && !pendingSave_ && !IsLooking()) HandleState(user_.FirebaseAuthState());
+}
+
 void CloudSaveModel::StartLook(CloudFetch fetch) {
+  lookedAt_ = start_.clock.UtcNow();
   user_.CloudPersistence()->saveConflictPending = true;
   look_ = Look(user_.CloudPersistence(), fetch);
 }
@@ -55,14 +103,34 @@ Task<> CloudSaveModel::Look(std::shared_ptr<CloudPersistence> cloud, CloudFetch 
     OnNewerGameFound.Raise();
   }
   if (look.save) {
-    Offer(*std::move(look.save));
+    co_await TakeOverOrOffer(cloud, *std::move(look.save));
     co_return;
   }
   cloud->saveConflictPending = false;
   // What an update of the game has changed goes there at once.
-  const bool isUpdated = fetch == CloudFetch::IfNeeded && !cloud->downloadFailed &&
+  const bool isUpdated = !cloud->downloadFailed && !std::exchange(isUpdateSent_, true) &&
                          persistence_.LoadedVersion() < persistence_.Version();
   if (look.isTakenOver || isUpdated) (void)persistence_.Flush(true);
+}
+
+// A game that has nothing new gives way unasked, once there is a copy of it.
+Task<> CloudSaveModel::TakeOverOrOffer(std::shared_ptr<CloudPersistence> cloud, GameSaveFile save) {
+  const GameSaveFile& own = *persistence_.SaveFile();
+  if (!start_.sent.HasNews() && cloud->IsOfThisAccount(own.metadata)) {
+    const bool isCopied =
+        co_await cloud->BackupSaveAsync(std::make_shared<const GameSaveFile>(own),
+                                        CloudPersistence::DiscardPrefix(start_.clock.UtcNow()));
+    if (!start_.sent.HasNews()) {
+      if (isCopied) {
+        GoOnWith(std::move(save));
+      } else {  // the next look tries again
+        cloud->downloadFailed = true;
+        cloud->saveConflictPending = false;
+      }
+      co_return;
+    }
+  }
+  Offer(std::move(save));
 }
 
 void CloudSaveModel::ValidateIncomingCloudSave(GameSaveFile gameSave, bool debug) {
@@ -79,8 +147,11 @@ void CloudSaveModel::Offer(GameSaveFile save) {
 
 void CloudSaveModel::ApplyCloudSave() {
   if (!pendingSave_) return;
-  GameSaveFile save = *std::exchange(pendingSave_, std::nullopt);
   look_ = {};
+  GoOnWith(*std::exchange(pendingSave_, std::nullopt));
+}
+
+void CloudSaveModel::GoOnWith(GameSaveFile save) {
   start_.chosen = save.metadata;
   // Whether the player has been asked about reminders, each device knows for itself.
   save.model.gameSessionData->notificationIncentiveData =
@@ -108,18 +179,33 @@ void CloudSaveModel::DiscardCloudSave() {
 void CloudSaveModel::HandleFlush(bool forceUpload) {
   std::erase_if(uploads_, [](const Task<>& upload) { return upload.IsDone(); });
   const auto& cloud = user_.CloudPersistence();
+  const CloudPersistenceUploadOptions options{.ignoreCooldown = forceUpload, .isLeaving = isAway_};
   if (cloud && cloud->downloadFailed && !cloud->saveConflictPending && cloud->CanLook()) {
     StartLook(CloudFetch::Refused);
-  } else if (cloud && cloud->CanUpload({.ignoreCooldown = forceUpload})) {
-    uploads_.push_back(Upload(cloud, forceUpload));
+  } else if (cloud && !forceUpload && !start_.sent.HasNews()) {
+    // Only time has changed the save. Sent, it would stand in another device's way.
+    uploads_.push_back(cloud->NoteUnplayedSave());
+    if (!isAway_) LookAgainAfter(kPauseOfIdler);
+  } else if (cloud && cloud->CanUpload(options)) {
+    uploads_.push_back(Upload(cloud, options));
     return;
   }
   if (uploads_.empty()) OnCloudSaveUploaded.Raise(false);  // one under way tells its own end
 }
 
-Task<> CloudSaveModel::Upload(std::shared_ptr<CloudPersistence> cloud, bool forceUpload) {
-  const bool isUploaded = co_await cloud->UploadSaveAsync({.ignoreCooldown = forceUpload});
+Task<> CloudSaveModel::Upload(std::shared_ptr<CloudPersistence> cloud,
+                              CloudPersistenceUploadOptions options) {
+  const bool isUploaded = co_await cloud->UploadSaveAsync(options);
   const bool metAnotherFile = !isUploaded && cloud->saveConflictPending && !pendingSave_;
   if (metAnotherFile && cloud == user_.CloudPersistence()) StartLook(CloudFetch::Refused);
   OnCloudSaveUploaded.Raise(isUploaded);
+}
+
+// The game goes to the background first, and what it saves there is sent. Another device may begin
+// right after this one.
+Task<> CloudSaveModel::HoldBackClose(std::shared_ptr<const std::string> hold) {
+  const Task<> limit = start_.workers.Delay(kLongestCopyAtClose);
+  do {
+    co_await start_.workers.Delay(0);
+  } while (!limit.IsDone() && !std::ranges::all_of(uploads_, &Task<>::IsDone));
 }

@@ -7,20 +7,26 @@
 #include "online/cloud/cloud_persistence.h"
 
 class IAnalyticsManager;
+class IApplication;
+class IApplicationPauseNotifier;
 class ISaveReloader;
+class RemoteRewardModel;
 class User;
 enum class AuthState;
 
-// Decides when the game talks to its copy in the cloud: at sign-in, and with every flush. When
-// another device has been there, the player chooses which game goes on; until then nothing is
-// uploaded. One for the game session.
+// Decides when the game talks to its copy in the cloud: at sign-in, after an absence, and with
+// every flush. When another device has been there, its game goes on here if this one has nothing
+// new, or else the player chooses; until then nothing is uploaded. One for the game session.
 class CloudSaveModel {
  public:
   CloudSaveModel(User& user, IPersistence& persistence, CloudSaveStart& start,
                  IGameSessionSettings& settings, IAnalyticsManager& analytics,
-                 ISaveReloader& reloader);
+                 ISaveReloader& reloader, const IApplicationPauseNotifier& pauses,
+                 const IApplication& application);
 
   void Initialize();
+  void NotePlay();  // the player does or gets something that the cloud has not
+  void CountGifts(const RemoteRewardModel& gifts);
 
   // Offers a save; with `debug` also one that would not conflict. A choice that is open stays.
   void ValidateIncomingCloudSave(GameSaveFile gameSave, bool debug);
@@ -29,6 +35,8 @@ class CloudSaveModel {
 
   // Where the player has to choose; null: nowhere.
   const GameSaveFile* PendingSave() const { return pendingSave_ ? &*pendingSave_ : nullptr; }
+  bool IsLooking() const { return look_.IsSet() && !look_.IsDone(); }
+  DateTime LastPlayedUtc() const { return lastPlayed_; }  // on this device
 
   Event<const GameSaveFile&> OnCloudSaveConflict;
   Event<bool> OnCloudSaveUploaded;  // after a flush; false: nothing was uploaded
@@ -37,11 +45,16 @@ class CloudSaveModel {
  private:
   bool MayStart() const;
   void HandleState(AuthState state);
+  void HandlePause(bool isPaused);
+  void LookAgainAfter(TimeSpan pause);
   void HandleFlush(bool forceUpload);
+  Task<> HoldBackClose(std::shared_ptr<const std::string> hold);
   void StartLook(CloudFetch fetch);
   Task<> Look(std::shared_ptr<CloudPersistence> cloud, CloudFetch fetch);
-  Task<> Upload(std::shared_ptr<CloudPersistence> cloud, bool forceUpload);
+  Task<> Upload(std::shared_ptr<CloudPersistence> cloud, CloudPersistenceUploadOptions options);
+  Task<> TakeOverOrOffer(std::shared_ptr<CloudPersistence> cloud, GameSaveFile save);
   void Offer(GameSaveFile save);
+  void GoOnWith(GameSaveFile save);
 
   User& user_;
   IPersistence& persistence_;
@@ -49,10 +62,17 @@ class CloudSaveModel {
   IGameSessionSettings& settings_;
   IAnalyticsManager& analytics_;
   ISaveReloader& reloader_;
+  const IApplicationPauseNotifier& pauses_;
+  const IApplication& application_;
 
   std::optional<GameSaveFile> pendingSave_;
+  DateTime lastPlayed_;
+  DateTime lookedAt_;
+  bool isAway_ = false;
+  bool isUpdateSent_ = false;
   Task<> look_;
   std::vector<Task<>> uploads_;
+  Task<> close_;
   Subscription waitingForSettings_;
   Subscriptions subscriptions_;
 };

@@ -111,6 +111,56 @@ TEST_F(CloudSaveTest, WhoeverComesSecondIsAskedAndEitherAnswerHolds) {
   EXPECT_EQ(first->Progress(), 6);
 }
 
+TEST_F(CloudSaveTest, AGameWithNothingNewFollowsTheOtherDeviceUnasked) {
+  auto first = Device("a");
+  first->Play(5);
+  auto second = Device("b");
+  second->model->ApplyCloudSave();
+  second->FinishReload();
+  first->GoAway();
+  PassCooldown();
+  second->Play(10);
+  second->GoAway();
+
+  first->ComeBack();
+  ASSERT_TRUE(first->next);
+  EXPECT_THAT(Backups(), Contains(StartsWith("Backup_ConflictDiscard_")));
+  first->FinishReload();
+  EXPECT_EQ(first->Progress(), 15);
+  PassCooldown();
+  first->Play(1);
+
+  // Also after a restart, and when only time has changed it.
+  second = nullptr;
+  second = Device("b");
+  ASSERT_TRUE(second->next);
+  second->FinishReload();
+  EXPECT_EQ(second->Progress(), 16);
+  PassCooldown();
+  second->Play(1);
+
+  // What the player has done since the last copy is his to give up.
+  first->Backend().isOffline = true;
+  first->Play(2);
+  first = nullptr;
+  first = Device("a");
+  EXPECT_TRUE(first->IsAsked());
+  EXPECT_FALSE(first->next);
+}
+
+TEST_F(CloudSaveTest, TheLastMinutesAreSentWhenThePlayerLeaves) {
+  auto device = Device("a");
+  device->Play(1);
+  for (const int seconds : {59, 2}) {
+    calendar.Advance(TimeSpan::FromSeconds(seconds));
+    device->Play(1);
+    EXPECT_EQ(ProgressInCloud(*device), 1);
+    device->GoAway();
+    device->ComeBack();
+  }
+  EXPECT_EQ(ProgressInCloud(*device), 3);
+}
+
 // A desktop has no question of its own about reminders.
 TEST_F(CloudSaveTest, EachDeviceKnowsWhetherItHasAskedForReminders) {
   const auto hasAsked = [](CloudPlayer& device) -> bool& {
@@ -178,6 +228,7 @@ TEST_F(CloudSaveTest, KnowsItsOwnUploadWhoseAnswerWasLost) {
   auto device = Device("a");
   device->Play(1);
   PassCooldown();
+  device->model->NotePlay();
   device->Progress() = 2;
   const Task<bool> flush = device->persistence.Flush(false);
   while (ProgressInCloud(*device) < 2) device->device.time.Pass();
@@ -187,8 +238,8 @@ TEST_F(CloudSaveTest, KnowsItsOwnUploadWhoseAnswerWasLost) {
   root.Write("a/GameSaves/ActiveSave.json", save);
 
   device = Device("a");
+  calendar.Advance(TimeSpan::FromSeconds(400));
   device->Play(1);
-  device->Pass(CloudPlayer::kLongEnough);
   EXPECT_FALSE(device->IsAsked());
   EXPECT_EQ(ProgressInCloud(*device), 3);
 }
@@ -264,6 +315,7 @@ TEST_F(CloudSaveTest, ADayWithoutTheBackendCostsFewRequests) {
   const size_t before = device->device.reports.list.size();
   for (int minute = 0; minute < 24 * 60; ++minute) {
     calendar.Advance(TimeSpan::FromMinutes(1));
+    device->model->NotePlay();
     device->Progress()++;
     (void)device->persistence.Flush(false);
     device->Pass(60);

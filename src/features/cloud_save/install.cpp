@@ -1,5 +1,6 @@
 #include "base/feature.h"
 #include "base/starts.h"
+#include "economy/gifts/remote_reward_model.h"
 #include "features/cloud_save/cloud_backup_manager.h"
 #include "features/cloud_save/cloud_reports.h"
 #include "features/cloud_save/cloud_save_deep_link_manager_model.h"
@@ -7,7 +8,9 @@
 #include "features/cloud_save/view/cloud_save_controller.h"
 #include "features/cloud_save/view/cloud_save_popup_ui_view.h"
 #include "features/cloud_save/view/cloud_save_settings_ui_controller.h"
+#include "progress/act_state.h"
 #include "toolkit/view/view_registration.h"
+#include "ui/priority_trigger_manager.h"
 #include "ui/view/persistent_ui_view.h"
 
 namespace {
@@ -45,8 +48,19 @@ void InstallChoice(Scope& session) {
   starts.Add<CloudSaveDeepLinkManagerModel>();
 }
 
+void JoinMap(Scope& map) {
+  map.Get<Starts>().Add<Joined<CloudSaveModel>>([](Scope& scope) {
+    scope.Get<CloudSaveModel>().CountGifts(scope.Get<RemoteRewardModel>());
+    scope.Get<CloudSaveController>().JoinStory(scope.Get<IActState>(),
+                                               scope.Get<IPriorityTriggerManager>());
+  });
+}
+
 }  // namespace
 
 Feature CloudSaveDoor() {
-  return {.application = InstallTags, .services = InstallServices, .session = InstallChoice};
+  return {.application = InstallTags,
+          .services = InstallServices,
+          .session = InstallChoice,
+          .mapModels = JoinMap};
 }

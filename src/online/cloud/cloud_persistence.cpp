@@ -20,6 +20,7 @@ namespace {
 
 constexpr char kCacheFile[] = "Cloud/CloudSave.json";
 constexpr TimeSpan kUploadCooldown = TimeSpan::FromSeconds(300);
+constexpr TimeSpan kCooldownAtLeaving = TimeSpan::FromSeconds(60);
 constexpr double kShortestRest = 10;  // seconds
 constexpr double kLongestRest = 300;
 
@@ -43,6 +44,18 @@ struct TextFromCloud {
   std::string fingerprint = {};
   std::optional<SemanticVersion> version = {};
 };
+
+TextToSend MakeText(const GameSaveFile& save) {
+  std::string json = ToJson(save.model);
+  std::string fingerprint = GetSHA256Hash(json);
+  return {std::move(json), std::move(fingerprint)};
+}
+
+// yyMMddHHmmss
+std::string BackupTime(DateTime utc) {
+  return fmt::format("{:02}{:02}{:02}{:02}{:02}{:02}", utc.Year() % 100, utc.Month(), utc.Day(),
+                     utc.Hour(), utc.Minute(), utc.Second());
+}
 
 TextFromCloud Examine(std::string json) {
   TextFromCloud text;
@@ -106,16 +119,18 @@ bool CloudPersistence::ValidateBaseOperation() const {
   return true;
 }
 
-bool CloudPersistence::SaveUploadOnCooldown() const {
+bool CloudPersistence::SaveUploadOnCooldown(bool isLeaving) const {
   if (!IsOfThisAccount(lastCopy_)) return false;
+  const TimeSpan cooldown = isLeaving ? kCooldownAtLeaving : kUploadCooldown;
   const TimeSpan passed = start_.clock.UtcNow() - lastCopy_->UpdatedTimeUtc();
-  return passed < kUploadCooldown && -passed < kUploadCooldown;
+  return passed < cooldown && -passed < cooldown;
 }
 
 bool CloudPersistence::CanUpload(const CloudPersistenceUploadOptions& options) const {
   if (start_.isNewerGameThere || start_.chosen) return false;
   // An ordinary upload waits for nobody: the next action of the player brings another one.
-  const bool isBusy = start_.transfers->IsTaken() || start_.IsResting() || SaveUploadOnCooldown();
+  const bool isBusy = (start_.transfers->IsTaken() && !options.isLeaving) || start_.IsResting() ||
+                      SaveUploadOnCooldown(options.isLeaving);
   if (isBusy && !options.ignoreCooldown) return false;
   if (!ValidateBaseOperation()) return false;
   if (saveConflictPending && !options.ignoreConflict) {
@@ -180,6 +195,7 @@ Task<bool> CloudPersistence::UploadSaveAsync(CloudPersistenceUploadOptions optio
   const Task<bool> flush = start_.persistence.FlushUnderWay();
   const Save save = start_.persistence.LoadedSave();
   const int age = start_.sent.Age();
+  const int deeds = start_.sent.Deeds();
   if (!copy) co_return false;
 
   const auto turn = co_await TaskLock::Enter(start_.transfers);
@@ -191,7 +207,7 @@ Task<bool> CloudPersistence::UploadSaveAsync(CloudPersistenceUploadOptions optio
     if (!isOnDisk) co_return false;
     const std::optional<GameSaveMetadata> metadata = co_await Upload(copy, save, age);
     if (!metadata) co_return false;
-    TakeOver(*metadata, save);
+    if (TakeOver(*metadata, save)) start_.sent.NoteInCloud(deeds);
     Keep(copy, *metadata);
     LogInfo("Cloud save successfully uploaded");
     co_return true;
@@ -209,34 +225,39 @@ Task<bool> CloudPersistence::UploadSaveAsync(CloudPersistenceUploadOptions optio
 
 Task<std::optional<GameSaveMetadata>> CloudPersistence::Upload(SharedSave copy, Save save,
                                                                int age) {
-  TextToSend text = co_await start_.workers.Run([copy] {
-    std::string json = ToJson(copy->model);
-    std::string fingerprint = GetSHA256Hash(json);
-    return TextToSend{std::move(json), std::move(fingerprint)};
-  });
+  TextToSend text = co_await start_.workers.Run([copy] { return MakeText(*copy); });
   const long long played = copy->model.analyticsData->totalTimePlayed;
-  const bool isNoted = co_await start_.sent.Note(std::move(text.fingerprint), played, age);
+  const bool isNoted = co_await start_.sent.Note(text.fingerprint, played, age);
   const auto loaded = save.lock();
   if (!isNoted || !loaded || !IsSignedIn()) co_return std::nullopt;
   const StorageMetadata file = co_await Limited(
       start_.storage.UploadJson(DefaultFilePath(), std::move(text.json), {}, Seen(*loaded)),
       "Cloud save upload timed out.");
+  (void)start_.sent.Note(std::move(text.fingerprint), played, age, true);
   co_return MetadataOf(file);
+}
+
+Task<> CloudPersistence::NoteUnplayedSave() {
+  const SharedSave copy = start_.persistence.CopyOfFlush();
+  const int age = start_.sent.Age();
+  if (!copy) co_return;
+  TextToSend text = co_await start_.workers.Run([copy] { return MakeText(*copy); });
+  const long long played = copy->model.analyticsData->totalTimePlayed;
+  (void)co_await start_.sent.Note(std::move(text.fingerprint), played, age, true);
 }
 
 // Looking at what is there.
 
-bool CloudPersistence::NeedsLook(CloudFetch fetch) const {
-  if (start_.isNewerGameThere || start_.chosen || !ValidateBaseOperation()) return false;
-  const GameSaveFile* save = start_.persistence.SaveFile();
-  return save && (fetch != CloudFetch::IfNeeded || !IsOfThisAccount(save->metadata));
+bool CloudPersistence::NeedsLook() const {
+  return !start_.isNewerGameThere && !start_.chosen && ValidateBaseOperation() &&
+         start_.persistence.SaveFile();
 }
 
 Task<CloudLook> CloudPersistence::GetLatestSaveAsync(CloudFetch fetch) {
-  if (!NeedsLook(fetch)) co_return CloudLook{};
+  if (!NeedsLook()) co_return CloudLook{};
   LogInfo("Attempting to fetch cloud save...");
   const auto turn = co_await TaskLock::Enter(start_.transfers);
-  if (!NeedsLook(fetch)) co_return CloudLook{};
+  if (!NeedsLook()) co_return CloudLook{};
   try {
     CloudLook look = co_await Look(fetch);
     downloadFailed = false;
@@ -263,6 +284,11 @@ Task<CloudLook> CloudPersistence::Look(CloudFetch fetch) {
   // In this order: if the file changes meanwhile, it is looked at once more.
   const GameSaveMetadata metadata =
       MetadataOf(co_await Limited(start_.storage.DownloadJsonMetadata(path), tooLate));
+  const auto isSeen = [&own, &metadata] {
+    const auto save = own.lock();
+    return save && save->metadata == metadata;
+  };
+  if (fetch == CloudFetch::IfNeeded && isSeen()) co_return CloudLook{};
   TextFromCloud text;
   try {
     std::string json = co_await Limited(start_.storage.DownloadFile(path), tooLate);
@@ -297,9 +323,8 @@ Task<CloudLook> CloudPersistence::Look(CloudFetch fetch) {
 
 // Backups.
 
-std::string CloudPersistence::BackupTime(DateTime utc) {
-  return fmt::format("{:02}{:02}{:02}{:02}{:02}{:02}", utc.Year() % 100, utc.Month(), utc.Day(),
-                     utc.Hour(), utc.Minute(), utc.Second());
+std::string CloudPersistence::DiscardPrefix(DateTime utc) {
+  return "ConflictDiscard_" + BackupTime(utc);
 }
 
 std::string CloudPersistence::BackupPath(const std::string& prefix) const {

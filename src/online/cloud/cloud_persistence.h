@@ -19,6 +19,7 @@ struct CloudPersistenceUploadOptions {
   bool ignoreCooldown = false;  // the player, or an update of the game, wants it now
   bool ignoreWaitForDownloadFirst = false;
   bool ignoreConflict = false;
+  bool isLeaving = false;  // no other upload will follow soon
 };
 
 // What the cloud saves of all accounts share in one start.
@@ -48,7 +49,7 @@ struct CloudSaveStart {
 
 // Why the game looks at the file in the cloud.
 enum class CloudFetch {
-  IfNeeded,  // at sign-in: a save that has been there needs no look
+  IfNeeded,  // at sign-in or after an absence: another device may have been there
   Refused,   // an upload met another file
   Forced     // the player wants to see it, also if it was sent from here
 };
@@ -74,16 +75,18 @@ class CloudPersistence {
 
   // Costs next to nothing when the answer is no.
   bool CanUpload(const CloudPersistenceUploadOptions& options) const;
-  bool SaveUploadOnCooldown() const;
+  bool SaveUploadOnCooldown(bool isLeaving = false) const;
 
   // For handlers of OnFlush. False: it is not there. When it has met another file, then
   // `saveConflictPending` says so.
   Task<bool> UploadSaveAsync(CloudPersistenceUploadOptions options);
+  // Instead, when only time has changed the save: what is in the cloud is as good.
+  Task<> NoteUnplayedSave();
   bool CanLook() const { return !start_.IsResting() && ValidateBaseOperation(); }
   Task<CloudLook> GetLatestSaveAsync(CloudFetch fetch);
   Task<bool> BackupSaveAsync(SharedSave save, std::string customPrefix);
   Task<> WipeCache();
-  static std::string BackupTime(DateTime utc);  // for prefixes: yyMMddHHmmss
+  static std::string DiscardPrefix(DateTime utc);  // for a game that may give way to another
 
   const std::string& UserId() const { return userId_; }
   bool IsOfThisAccount(const std::optional<GameSaveMetadata>& metadata) const;
@@ -97,7 +100,7 @@ class CloudPersistence {
 
   bool ValidateBaseOperation() const;
   bool Refuse(const std::string& warning) const;
-  bool NeedsLook(CloudFetch fetch) const;
+  bool NeedsLook() const;
   bool IsSignedIn() const;
   std::string BackupPath(const std::string& prefix) const;
   SeenFile Seen(const GameSaveFile& save) const;

@@ -4,11 +4,13 @@
 
 #include "base/log.h"
 #include "persistence/persistence.h"
+#include "platform/services/secrets.h"
 
 static constexpr char kFile[] = "Cloud/Sent.json";
 static constexpr size_t kMostSent = 10;
 
 Task<> SentSaves::Load() {
+  deedsInCloud_.reset();
   std::vector<Sent> sent;
   try {
     const std::optional<std::string> text = co_await persistence_.ReadBeside(kFile);
@@ -26,13 +28,17 @@ Task<> SentSaves::Load() {
     co_await Forget();
   } else {
     sent_ = std::move(sent);
+    const auto loaded =
+        std::ranges::find(sent_, GetSHA256Hash(ToJson(save->model)), &Sent::fingerprint);
+    if (loaded != sent_.end() && loaded->hasArrived) deedsInCloud_ = deeds_;
   }
 }
 
-Task<bool> SentSaves::Note(std::string fingerprint, long long secondsPlayed, int age) {
+Task<bool> SentSaves::Note(std::string fingerprint, long long secondsPlayed, int age,
+                           bool hasArrived) {
   if (age != age_) co_return false;
   std::erase_if(sent_, [&](const Sent& each) { return each.fingerprint == fingerprint; });
-  sent_.push_back({std::move(fingerprint), secondsPlayed});
+  sent_.push_back({std::move(fingerprint), secondsPlayed, hasArrived});
   if (sent_.size() > kMostSent) sent_.erase(sent_.begin());
   const bool isWritten =
       co_await persistence_.WriteBeside(kFile, [sent = sent_] { return ToJson(sent); });
@@ -46,6 +52,7 @@ bool SentSaves::Knows(const std::string& fingerprint) const {
 Task<> SentSaves::Forget() {
   ++age_;
   sent_.clear();
+  deedsInCloud_.reset();
   try {
     co_await persistence_.DeleteBeside(kFile);
   } catch (...) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -9,7 +10,8 @@
 class IPersistence;
 
 // Remembers the last texts that this device has sent to the cloud. When a kill, a reload or a slow
-// network swallows the answer, the game knows its own file again and asks nobody about it.
+// network swallows the answer, the game knows its own file again and asks nobody about it. Also
+// knows whether the player has done anything since, or only time has passed.
 class SentSaves {
  public:
   explicit SentSaves(IPersistence& persistence) : persistence_(persistence) {}
@@ -19,9 +21,15 @@ class SentSaves {
   Task<> Load();
 
   // Before a text is sent, and after the save it belongs to is on the disk. False: do not send it.
-  // `age` is that of the save.
-  Task<bool> Note(std::string fingerprint, long long secondsPlayed, int age);
+  // `age` is that of the save. Once more with `hasArrived` when it is there, or as good as there.
+  Task<bool> Note(std::string fingerprint, long long secondsPlayed, int age,
+                  bool hasArrived = false);
   bool Knows(const std::string& fingerprint) const;
+
+  void NotePlay() { ++deeds_; }         // he does or gets something
+  int Deeds() const { return deeds_; }  // so many
+  void NoteInCloud(int deeds) { deedsInCloud_ = deeds; }
+  bool HasNews() const { return deedsInCloud_ != deeds_; }
 
   // Before another save takes the place of the loaded one.
   Task<> Forget();
@@ -31,11 +39,15 @@ class SentSaves {
   struct Sent {
     std::string fingerprint = {};
     long long secondsPlayed = {};
+    bool hasArrived = {};
     static constexpr auto fields = Fields(Field{"fingerprint", &Sent::fingerprint},
-                                          Field{"secondsPlayed", &Sent::secondsPlayed});
+                                          Field{"secondsPlayed", &Sent::secondsPlayed},
+                                          Field{"hasArrived", &Sent::hasArrived});
   };
 
   IPersistence& persistence_;
   std::vector<Sent> sent_;  // the last one last
   int age_ = 0;
+  int deeds_ = 0;
+  std::optional<int> deedsInCloud_;
 };

@@ -7,7 +7,7 @@
 
 #include "app/testing/player/simulated_player.h"
 #include "app/testing/test_game.h"
-#include "features/cloud_save/cloud_save_model.h"
+#include "online/cloud/cloud_persistence.h"
 #include "online/user.h"
 
 // What there is more in `now`, without the zeros.
@@ -18,7 +18,9 @@ static Goods Surplus(Goods now, const Goods& before) {
 }
 
 Books::Books(SimulatedPlayer& player, std::shared_ptr<BookShelf> shelf)
-    : player_(player), shelf_(std::move(shelf)) {
+    : player_(player), shelf_(std::move(shelf)), log_([this](const LogEntry& entry) {
+        if (entry.text == "Sending event cloud_save_load") isGameTaken_ = true;
+      }) {
   player.game.installers.map.models.push_back([this](Scope&) {
     int& frame = player_.game.Karma();
     loadedFrame_ = frame;
@@ -41,7 +43,7 @@ void Books::Open() {
   flushes_.clear();
   flushes_.push_back({loadedFrame_, {}, isFirst ? BookPage{found} : page_});
   isDiskBehind_ = game.fullDisk.IsFull();
-  isAskedForGame_ = false;
+  isGameTaken_ = false;
 
   for (const auto& [transaction, gems] : found.PurchasesSince(page_.has)) {
     account_.Book(kGems, gems);
@@ -89,9 +91,9 @@ void Books::GoBackToWhatWasSaved(const Belongings& found) {
   }
 }
 
-// None: he has not been asked, or has kept the game of this device.
+// None: the game of this device goes on.
 const BookPage* Books::PageInTheCloud() const {
-  if (!isAskedForGame_ || FlushOfLoadedFrame()) return nullptr;
+  if (!isGameTaken_ || FlushOfLoadedFrame()) return nullptr;
   const BookPage* page = nullptr;
   for (int frame = loadedFrame_; frame > 0 && !page; frame = shelf_->FrameLoadedBy(frame)) {
     page = shelf_->Find(frame);
@@ -125,7 +127,6 @@ void Books::CheckFrame() {
   }
   pageBefore_ = std::exchange(page_, {std::move(now), account_, lastPayment_});
   ++framesChecked_;
-  if (game.Get<CloudSaveModel>().PendingSave()) isAskedForGame_ = true;
   FollowWrites();
   game.Karma() = shelf_->NextFrame();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <deque>
 #include <memory>
 #include <optional>
@@ -7,6 +8,7 @@
 #include <vector>
 
 #include "app/testing/books/book_shelf.h"
+#include "base/log.h"
 #include "base/task.h"
 
 class SimulatedPlayer;
@@ -14,9 +16,9 @@ class SimulatedPlayer;
 // The books of a simulated player, kept outside the game over all its starts. After each frame he
 // must have what his deeds add up to. After a restart he must have what he had in the last frame,
 // or, if the game was killed, in the one before: a write takes a frame, an action at least two.
-// Where the disk was full it is what was written last, and where he has chosen the game in the
-// cloud it is what he had when that was sent; his devices share a shelf.
-// Make them before whoever kills the game.
+// Where the disk was full it is what was written last, and where the game in the cloud has taken
+// the place of his it is what he had when that was sent; his devices share a shelf. Make them
+// before whoever kills the game.
 class Books {
  public:
   explicit Books(SimulatedPlayer& player,
@@ -56,16 +58,17 @@ class Books {
   std::optional<BookPage> pageBefore_;  // none: the game has closed in order
   std::optional<Bookkeeper> keeper_;    // of the running game
 
-  int loadedFrame_ = 0;          // of the save with which the game has started
-  std::deque<Flush> flushes_;    // under way; the first one is what was written last
-  bool isDiskBehind_ = false;    // the last write has failed
-  bool isAskedForGame_ = false;  // since the last start
+  int loadedFrame_ = 0;                    // of the save with which the game has started
+  std::deque<Flush> flushes_;              // under way; the first one is what was written last
+  bool isDiskBehind_ = false;              // the last write has failed
+  std::atomic<bool> isGameTaken_ = false;  // from the cloud, since the last start
 
   std::vector<std::string> faults_;
   int framesChecked_ = 0;
   int lastFramesLost_ = 0;
   int timesSetBack_ = 0;
   int gamesTakenOver_ = 0;
+  LogListener log_;
   Subscription payments_;
   Subscription writes_;
   Subscriptions subscriptions_;

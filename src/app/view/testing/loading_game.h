@@ -59,6 +59,8 @@ class SessionByHand : public IApplicationSession, public IGameSession {
   void Reload() override {}
   void ReloadWithNewSave(std::optional<GameSaveFile>) override {}
   void AppRestart() override { ++restarts; }
+  void BeginAnew() override { ++newBeginnings; }
+  std::string SaveFolder() const override { return saveFolder; }
   bool IsQuitting() const override { return false; }
 
   Scope& GetScope() override { return application_; }
@@ -70,6 +72,8 @@ class SessionByHand : public IApplicationSession, public IGameSession {
   TaskSource<> start;
   MapByHand map;
   int restarts = 0;
+  int newBeginnings = 0;
+  std::string saveFolder = "/home/dara/.local/share/duskward/GameSaves";
 
  private:
   Scope& application_;

@@ -7,6 +7,24 @@
 #include "online/cloud/sent_saves.h"
 #include "online/testing/test_device.h"
 #include "persistence/save_reloader.h"
+#include "toolkit/application.h"
+#include "toolkit/pause_notifier.h"
+
+class QuietApplication : public IApplication {
+ public:
+  bool IsFocused() const override { return true; }
+  std::string PersistentDataPath() const override { return ""; }
+  std::string TemporaryCachePath() const override { return ""; }
+  std::string AbsoluteURL() const override { return ""; }
+  std::string Version() const override { return ""; }
+  void Quit() override {}
+  void MoveToBackground() override {}
+  void OpenURL(const std::string&) override {}
+};
+class PausesByHand : public IApplicationPauseNotifier {
+ public:
+  void ForcePause(bool isPaused) override { OnPause.Raise(isPaused); }
+};
 
 // One device of a player: an account, a save and its copy in the cloud, without a game. Devices
 // that share the backend's folder are the same player's.
@@ -74,8 +92,19 @@ class CloudPlayer : public ISaveReloader {
     return isWritten;
   }
   void Play(int steps, bool forceUpload = false) {
+    model->NotePlay();
     Progress() += steps;
     Save(forceUpload);
+  }
+  // Time changes a save, too.
+  void GoAway() {
+    ++persistence.SaveFile()->model.analyticsData->totalTimePlayed;
+    pauses.ForcePause(true);
+    Save();
+  }
+  void ComeBack() {
+    pauses.ForcePause(false);
+    Pass(kLongEnough);
   }
   bool IsAsked() const { return model->PendingSave(); }
 
@@ -96,7 +125,7 @@ class CloudPlayer : public ISaveReloader {
   }
   void BeginSession() {
     model = std::make_unique<CloudSaveModel>(device.Account(), persistence, *start, device.settings,
-                                             analytics, *this);
+                                             analytics, *this, pauses, application);
     model->Initialize();
   }
 
@@ -114,6 +143,8 @@ class CloudPlayer : public ISaveReloader {
   RecordedAnalytics events;
   FirebaseAnalyticsManager firebaseEvents{events};
   AnalyticsManager analytics;
+  PausesByHand pauses;
+  QuietApplication application;
   std::optional<GameSaveFile> next;  // with which the game begins anew
   std::unique_ptr<CloudSaveModel> model;
 };

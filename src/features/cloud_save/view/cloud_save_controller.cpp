@@ -6,12 +6,15 @@
 #include "options/game_settings_model.h"
 #include "platform/engine/input/input.h"
 #include "platform/engine/scene/scenes.h"
+#include "progress/act_state.h"
+#include "quests/quest_days.h"
 #include "shop/purchases/iap_manager.h"
 #include "toolkit/clocks.h"
 #include "toolkit/localization_provider.h"
 #include "toolkit/number_formatter.h"
 #include "ui/fade_to_black.h"
 #include "ui/popup_manager.h"
+#include "ui/priority_trigger_manager.h"
 #include "values/currency_type.h"
 
 void StandStill::Begin() {
@@ -32,7 +35,8 @@ CloudSaveController::CloudSaveController(
     const ILazy<Ref<CloudSaveConfirmationPopupUIView>>& confirmation, IPersistence& persistence,
     const IDateTimeProvider& clock, const IGameSettingsModel& settings,
     const ILocalizationProvider& texts, IPopupManager& alerts, IFadeToBlackSceneTransition& fade,
-    Scenes& scenes, const Input& input, ICoroutineRunner& runner, StandStill& standStill)
+    Scenes& scenes, const Input& input, ICoroutineRunner& runner, StandStill& standStill,
+    const QuestDays& days)
     : model_(model),
       lazyPopup_(popup),
       lazyConfirmation_(confirmation),
@@ -45,16 +49,56 @@ CloudSaveController::CloudSaveController(
       scenes_(scenes),
       input_(input),
       standStill_(standStill),
-      opening_(runner) {
-  subscriptions_ += model.OnCloudSaveConflict.Subscribe(
-      [this](const GameSaveFile&) { opening_.Start(OpenWhenSeen(*this)); });
+      days_(days),
+      opening_(runner),
+      holding_(runner),
+      finger_(runner) {
+  subscriptions_ += model.OnCloudSaveConflict.Subscribe([this](const GameSaveFile&) {
+    opening_.Start(OpenWhenSeen(*this));
+    if (popups_) holding_.Start(HoldStory(*this));
+  });
   subscriptions_ += model.OnNewerGameFound.Subscribe([this] { TellOfNewerGame(); });
+  finger_.Start(FollowFinger(*this));
+}
+
+void CloudSaveController::JoinStory(const IActState& acts, IPriorityTriggerManager& popups) {
+  acts_ = &acts;
+  popups_ = &popups;
+  holding_.Start(HoldStory(*this));
+}
+
+Routine CloudSaveController::HoldStory(CloudSaveController& self) {
+  constexpr float kPause = 0.1f;
+  constexpr int kLongestLook = 30;  // pauses; a slow network keeps nobody from playing
+  const UIHold hold = self.popups_->HoldBack();
+  // A new device finds the player's account only after its own.
+  constexpr int kLinking = 10;
+  const bool isNew = self.model_.LastPlayedUtc() == DateTime();
+  const auto isUnclear = [&](int waited) {
+    return self.model_.IsLooking() || (isNew && waited < kLinking && !self.model_.PendingSave());
+  };
+  for (int i = 0; i < kLongestLook && isUnclear(i); ++i) co_await Seconds(kPause);
+  while (self.model_.PendingSave()) co_await NextFrame();
+}
+
+// Whatever he touches may change his game.
+Routine CloudSaveController::FollowFinger(CloudSaveController& self) {
+  while (true) {
+    co_await NextFrame();
+    if (!self.input_.Pointer() || self.scenes_.Find("Loading")) continue;
+    if (!self.model_.PendingSave()) self.model_.NotePlay();
+  }
+}
+
+// A lesson waits for the player's finger anyway.
+bool CloudSaveController::IsInScene() const {
+  return acts_ && acts_->IsActPlaying() && !acts_->IsInTutorialStep();
 }
 
 // Behind the loading screen, in the black between two scenes, or while rewards fly and no finger
 // reaches anything, a game whose time stands would never come to an end.
 Routine CloudSaveController::OpenWhenSeen(CloudSaveController& self) {
-  while (self.scenes_.Find("Loading") || self.fade_.IsInUse() ||
+  while (self.scenes_.Find("Loading") || self.fade_.IsInUse() || self.IsInScene() ||
          !self.input_.blockers.LetThrough(self.lazyPopup_.Value()->GetObject())) {
     co_await NextFrame();
   }
@@ -74,8 +118,11 @@ void CloudSaveController::Open() {
   }
   // Meanwhile the other device may have played on: what was asked about the old parcel is void.
   if (lazyConfirmation_.Value()->IsOpen()) lazyConfirmation_.Value()->Close();
-  FillCard(*popup_->cloudSaveInfo, *model_.PendingSave());
-  FillCard(*popup_->localSaveInfo, *persistence_.SaveFile());
+  const GameSaveFile& other = *model_.PendingSave();
+  const DateTime now = clock_.UtcNow();
+  FillCard(*popup_->cloudSaveInfo, other, other.metadata ? other.metadata->UpdatedTimeUtc() : now);
+  const DateTime played = model_.LastPlayedUtc();
+  FillCard(*popup_->localSaveInfo, *persistence_.SaveFile(), played == DateTime() ? now : played);
   TakeBack();
   if (popup_->IsOpen()) return;
   standStill_.Begin();
@@ -83,9 +130,9 @@ void CloudSaveController::Open() {
   popup_->Open();
 }
 
-void CloudSaveController::FillCard(CloudSaveInfoUIView& card, const GameSaveFile& save) const {
-  const DateTime utc = save.metadata ? save.metadata->UpdatedTimeUtc() : clock_.UtcNow();
-  card.SetDate(utc.ToLocalTime(), settings_.ActiveLanguage());
+void CloudSaveController::FillCard(CloudSaveInfoUIView& card, const GameSaveFile& save,
+                                   DateTime playedUtc) const {
+  card.SetDate(playedUtc.ToLocalTime(), settings_.ActiveLanguage());
 
   const PlayerData& player = *save.model.playerData;
   const auto purse = [&](MapId map, CurrencyType type) {
@@ -96,6 +143,9 @@ void CloudSaveController::FillCard(CloudSaveInfoUIView& card, const GameSaveFile
   card.SetCurrencyText(purse(MapId::Map0, CurrencyType::Soft));
   card.SetGemsText(purse(MapId::Invalid, CurrencyType::Hard));
   card.SetLevelText(levelText_.Format(player.level->level));
+  const GameContextData* map = save.model.gameContextsData.Find(MapId::Map0);
+  const QuestProgressData* quests = map ? map->questData.Get() : nullptr;
+  card.SetDayText(dayText_.Format(quests ? days_.DayIn(*quests) : 1));
 }
 
 void CloudSaveController::Ask(CloudSaveInfoUIView& card, const std::string& text,

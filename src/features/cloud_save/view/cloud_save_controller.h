@@ -9,12 +9,15 @@
 class CloudSaveConfirmationPopupUIView;
 class CloudSaveInfoUIView;
 class CloudSavePopupUIView;
+class IActState;
 class IFadeToBlackSceneTransition;
 class IGameSettingsModel;
 class IIAPManager;
 class IPopupManager;
+class IPriorityTriggerManager;
 class ITimeProvider;
 class Input;
+class QuestDays;
 class Scenes;
 
 // Holds the game while another save may take its place: its time stands, and nothing is paid.
@@ -33,7 +36,8 @@ class StandStill {
   UIHold hold_;
 };
 
-// Asks the player which of his two games goes on. There is no way past the question.
+// Asks the player which of his two games goes on, between two scenes of the story. There is no way
+// past the question.
 class CloudSaveController {
  public:
   CloudSaveController(CloudSaveModel& model, const ILazy<Ref<CloudSavePopupUIView>>& popup,
@@ -41,12 +45,20 @@ class CloudSaveController {
                       IPersistence& persistence, const IDateTimeProvider& clock,
                       const IGameSettingsModel& settings, const ILocalizationProvider& texts,
                       IPopupManager& alerts, IFadeToBlackSceneTransition& fade, Scenes& scenes,
-                      const Input& input, ICoroutineRunner& runner, StandStill& standStill);
+                      const Input& input, ICoroutineRunner& runner, StandStill& standStill,
+                      const QuestDays& days);
+
+  // Those of the map, which live as long as the session. No scene begins before it is clear whose
+  // game it belongs to.
+  void JoinStory(const IActState& acts, IPriorityTriggerManager& popups);
 
  private:
   static Routine OpenWhenSeen(CloudSaveController& self);
+  static Routine HoldStory(CloudSaveController& self);
+  static Routine FollowFinger(CloudSaveController& self);
+  bool IsInScene() const;
   void Open();
-  void FillCard(CloudSaveInfoUIView& card, const GameSaveFile& save) const;
+  void FillCard(CloudSaveInfoUIView& card, const GameSaveFile& save, DateTime playedUtc) const;
   void Ask(CloudSaveInfoUIView& card, const std::string& text, void (CloudSaveModel::*answer)());
   void TakeBack();  // the tap on a parcel
   void CloseAll();
@@ -64,11 +76,17 @@ class CloudSaveController {
   Scenes& scenes_;
   const Input& input_;
   StandStill& standStill_;
+  const QuestDays& days_;
+  const IActState* acts_ = nullptr;  // null until there is a map, as the next one
+  IPriorityTriggerManager* popups_ = nullptr;
   LocalizedText replaceCloudText_{texts_, "Generic/generic_save_replace_cloud"};
   LocalizedText replaceLocalText_{texts_, "Generic/generic_save_replace_local"};
   LocalizedText levelText_{texts_, "Generic/generic_level_number"};
+  LocalizedText dayText_{texts_, "Main/new_day_index"};
 
   Ref<CloudSavePopupUIView> popup_;  // empty until there is something to choose
   UniqueCoroutine opening_;
+  UniqueCoroutine holding_;
+  UniqueCoroutine finger_;
   Subscriptions subscriptions_;
 };

@@ -18,6 +18,7 @@ class CloudSaveInfoUIView : public View {
   void SetCurrencyText(std::string_view amount) { currency_->SetText(amount); }
   void SetGemsText(std::string_view amount) { gems_->SetText(amount); }
   void SetLevelText(std::string_view level) { level_->SetText(level); }
+  void SetDayText(std::string_view day) { day_->SetText(day); }
   void SetChosen(bool isChosen) { chosen_->SetActive(isChosen); }
 
   void Read(const Attributes& attributes) override;
@@ -33,6 +34,7 @@ class CloudSaveInfoUIView : public View {
   Part<Text> currency_{*this, "currency"};
   Part<Text> gems_{*this, "gems"};
   Part<Text> level_{*this, "level"};
+  Part<Text> day_{*this, "day"};
   std::string sprite_;
   std::string label_;  // a term
 };

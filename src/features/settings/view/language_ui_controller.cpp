@@ -12,6 +12,7 @@ void LanguageUIController::Enable() {
   }
   choice_ =
       view_->OnLanguageButtonClick.Subscribe([this](const std::string& code) { Choose(code); });
+  change_ = settings_.OnLanguageChange.Subscribe([this] { choice_.Cancel(); });
   view_->SetActiveLanguage(settings_.ActiveLanguage());
   view_->Open();
   OnActiveChanged.Raise(true);
@@ -22,9 +23,8 @@ void LanguageUIController::Disable() {
   if (view_ && view_->IsOpen()) view_->Close();
 }
 
-// The screen stays until the game is built anew, and hears no second choice.
+// The screen stays until the game is built anew. From then on it hears no other choice.
 void LanguageUIController::Choose(const std::string& code) {
-  choice_.Cancel();
   settings_.ChangeLanguage(code);
   view_->SetActiveLanguage(code);
 }

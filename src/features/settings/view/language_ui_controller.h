@@ -28,5 +28,6 @@ class LanguageUIController {
   const ILazy<Ref<LanguageSelectionUIView>>& lazyView_;
   Ref<LanguageSelectionUIView> view_;
   Subscription choice_;
+  Subscription change_;
   Subscription closing_;
 };

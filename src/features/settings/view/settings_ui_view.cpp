@@ -57,6 +57,7 @@ void SettingsUIView::SetSocialPlatformStatus(AuthPlatform platform, bool isLinke
   if (!entry) return;
   entry->SetSelected(isLinked);
   cloudSaveAlert_->SetActive(!isLinked);
+  accountOff_->SetActive(!isLinked);
   floppyDisk_->opacity = isLinked ? 1 : kUnlinkedOpacity;
 }
 

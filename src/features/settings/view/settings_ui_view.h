@@ -86,6 +86,7 @@ class SettingsUIView : public OverlayedCloseableUI {
   Part<Panel> status_{*this, "status"};
   Part<Object> floppyDisk_{*this, "floppyDisk"};
   Part<Object> cloudSaveAlert_{*this, "cloudSaveAlert"};
+  Part<Object> accountOff_{*this, "accountOff"};  // says what that ends
   Part<Text> version_{*this, "version"};
   Part<Text> buildNumber_{*this, "buildNumber"};
 };

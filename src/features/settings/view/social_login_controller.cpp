@@ -47,8 +47,10 @@ Task<> SocialLoginController::Toggle(AuthPlatform platform) {
     if (isLinked) {
       co_await auth_.UnlinkPlatform(platform);
       settings_.RemoveConnectedPlatform(platform);
+      settings_.SetPlatformAutoLogin(false);
     } else if (co_await auth_.LoginSocial(platform, true)) {
       settings_.SaveConnectedPlatform(platform);
+      settings_.SetPlatformAutoLogin(true);
     }
   } catch (...) {
     LogException(std::current_exception(), "linking an account");

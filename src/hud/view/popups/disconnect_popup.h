@@ -5,10 +5,12 @@
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/text/text.h"
 #include "toolkit/lazy.h"
+#include "ui/ui_hold.h"
 #include "ui/view/popup_ui.h"
 
 class CharactersSpriteDatabase;
 class IAnalyticsManager;
+class ICloseableUIManager;
 class IConnectionVerifier;
 struct GameSessionSettings;
 
@@ -25,26 +27,32 @@ class DisconnectPopupUIView : public OverlayedCloseableUI {
   Part<Text> text_{*this, "body"};
 };
 
-// After a while without a connection the game waits for it.
+// After a while without a connection the game waits for it, whatever else closes screens.
 class DisconnectController {
  public:
   DisconnectController(const IConnectionVerifier& connection,
                        const ILazy<Ref<DisconnectPopupUIView>>& view,
                        const ISettings<GameSessionSettings>& settings,
-                       const CharactersSpriteDatabase& portraits, IAnalyticsManager& analytics,
-                       ICoroutineRunner& runner);
+                       const CharactersSpriteDatabase& portraits, ICloseableUIManager& screens,
+                       IAnalyticsManager& analytics, ICoroutineRunner& runner);
 
   void Initialize();
 
  private:
   static Routine OpenLater(DisconnectController& self);
+  static Routine OpenAgain(DisconnectController& self);
+  void SetupView();
+  void Open();
   void Close();
 
   const IConnectionVerifier& connection_;
   const ILazy<Ref<DisconnectPopupUIView>>& view_;
   const CharactersSpriteDatabase& portraits_;
+  ICloseableUIManager& screens_;
   IAnalyticsManager& analytics_;
   const float noConnectionTime_;
+  bool isOpen_ = false;  // or about to be again
+  UIHold backKey_;
   UniqueCoroutine wait_;
-  Subscription connectionChanges_;
+  Subscriptions subscriptions_;
 };

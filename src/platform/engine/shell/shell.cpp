@@ -113,6 +113,7 @@ void Shell::Frame(double realSeconds, double gameSeconds) {
   }
   hasRested_ = std::exchange(rests_, false);
   engine_->Frame(realSeconds, gameSeconds);
+  if (leavingEnd_) FinishLeaving();
   if (isClosing_) FinishClosing();
 }
 
@@ -179,7 +180,19 @@ void Shell::ComeToFront() {
   if (window_) window_->ComeToFront();
 }
 
-void Shell::Minimise() { window_ ? window_->Minimise() : SetPaused(true); }
+void Shell::Minimise() {
+  if (!window_) return SetPaused(true);
+  window_->Minimise();
+  leavingEnd_ = engine_->clock.RealTime() + kLongestLeaving;
+}
+
+// Some desktops tell only that the window has lost the focus.
+void Shell::FinishLeaving() {
+  const bool isGone = IsPaused() || !hasFocus_;
+  if (!isGone && engine_->clock.RealTime() < *leavingEnd_) return;
+  leavingEnd_.reset();
+  if (!isGone) Close();
+}
 
 void Shell::SavePreferences() {
   Preferences& preferences = engine_->device.GetPreferences();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -84,7 +85,9 @@ class Shell {
   bool IsPaused() const { return engine_->clock.isPaused; }
   void SetPaused(bool isPaused);
   void ComeToFront();
-  void Minimise();      // the window tells when it has gone; without one the game pauses now
+  // The window tells when it has gone; without one the game pauses now. Where the desktop cannot
+  // take it away, the game closes.
+  void Minimise();
   Event<bool> OnPause;  // true: to the background
 
   // Asks first. A game that closes goes to the background, so that it saves, and ends when nobody
@@ -97,8 +100,11 @@ class Shell {
   Event<> OnQuitting;   // the last thing it hears
 
  private:
+  static constexpr double kLongestLeaving = 1;  // seconds
+
   void Frame(double realSeconds, double gameSeconds);
   void PassToInput(const WindowEvent& event);
+  void FinishLeaving();
   void FinishClosing();
   void SavePreferences();
 
@@ -112,6 +118,7 @@ class Shell {
   bool hasRested_ = false;
   bool isClosing_ = false;
   bool isClosed_ = false;
-  double closingEnd_ = 0;  // real time
+  std::optional<double> leavingEnd_;  // real time, as the next one
+  double closingEnd_ = 0;
   CloseRequest closing_;
 };

@@ -15,6 +15,16 @@ namespace {
 
 WindowEvent Told(WindowEvent::Kind kind) { return {kind}; }
 
+ShellSettings InAnUnseenWindow() {
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  ShellSettings settings;
+  settings.assetFolders = {"build/assets"};
+  settings.device.cacheFolder = "build/cache";
+  settings.display = ShellSettings::Display::Window;
+  settings.size = {270, 480};
+  return settings;
+}
+
 }  // namespace
 
 TEST(Shell, InTheBackgroundGameTimeStandsButMainThreadCallbacksRun) {
@@ -134,14 +144,23 @@ TEST(Shell, HearsOnePressOfEachBackKeyAndNoneBesideTheScreen) {
   EXPECT_EQ(input.Fingers().size(), 1u);
 }
 
+// This display cannot take a window away.
+TEST(Shell, WhoLeavesWhereNoWindowCanGoClosesTheGame) {
+  using Kind = WindowEvent::Kind;
+  for (const Kind told : {Kind::Minimised, Kind::FocusLost, Kind::Resized}) {
+    Shell shell(InAnUnseenWindow());
+    shell.Step();
+    shell.Minimise();
+    shell.Step(0.5);
+    EXPECT_FALSE(shell.IsClosing());
+    shell.Handle(Told(told));
+    shell.Step(0.6);
+    EXPECT_EQ(shell.IsClosing(), told == Kind::Resized);
+  }
+}
+
 TEST(Shell, HandsOnWhatHappensToItsWindow) {
-  setenv("SDL_VIDEODRIVER", "dummy", 1);
-  ShellSettings settings;
-  settings.assetFolders = {"build/assets"};
-  settings.device.cacheFolder = "build/cache";
-  settings.display = ShellSettings::Display::Window;
-  settings.size = {270, 480};
-  Shell shell(settings);
+  Shell shell(InAnUnseenWindow());
   shell.Step();
 
   SDL_Event press = {};
