@@ -7,7 +7,7 @@
 #include "options/addresses.h"
 #include "persistence/testing/save_machine.h"
 #include "platform/engine/engine.h"
-#include "toolkit/application.h"
+#include "toolkit/testing/quiet_application.h"
 #include "toolkit/time_formatter.h"
 #include "toolkit/view/localization.h"
 
@@ -17,16 +17,9 @@ using testing::IsEmpty;
 
 namespace {
 
-struct TestApplication : IApplication {
+struct TestApplication : QuietApplication {
   std::string openedUrl;
-
-  bool IsFocused() const override { return true; }
-  std::string PersistentDataPath() const override { return ""; }
-  std::string TemporaryCachePath() const override { return ""; }
-  std::string AbsoluteURL() const override { return ""; }
   std::string Version() const override { return "1.30.0"; }
-  void Quit() override {}
-  void MoveToBackground() override {}
   void OpenURL(const std::string& url) override { openedUrl = url; }
 };
 

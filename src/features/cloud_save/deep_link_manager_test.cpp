@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "toolkit/application.h"
+#include "toolkit/testing/quiet_application.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -10,17 +10,9 @@ using testing::Pair;
 
 namespace {
 
-class LinkedApplication : public IApplication {
- public:
+struct LinkedApplication : QuietApplication {
   std::string launchUrl;
-  bool IsFocused() const override { return true; }
-  std::string PersistentDataPath() const override { return {}; }
-  std::string TemporaryCachePath() const override { return {}; }
   std::string AbsoluteURL() const override { return launchUrl; }
-  std::string Version() const override { return {}; }
-  void Quit() override {}
-  void MoveToBackground() override {}
-  void OpenURL(const std::string&) override {}
 };
 
 }  // namespace

@@ -20,6 +20,14 @@ class Purchases : public testing::Test {
     return game.Gems();
   }
 
+  // The store sells gems that the game can't pay out yet.
+  static void BuyUnpaid(BuyingGame& game) {
+    game.payout.isBroken = true;
+    game.PlayOn();
+    game.listener.InitiatePurchase(BuyingGame::kPocketful);
+    game.Steps(20);
+  }
+
   const TemporaryFolder folder;
 };
 
@@ -59,10 +67,7 @@ TEST_F(Purchases, WaitWhileTheyCannotBePaidWhole) {
     BuyingGame game(folder.Path());
     int delays = 0;
     const auto delayed = game.payments.OnPaymentDelayed.Subscribe([&](const auto&) { ++delays; });
-    game.payout.isBroken = true;
-    game.PlayOn();
-    game.listener.InitiatePurchase(BuyingGame::kPocketful);
-    game.Steps(20);
+    BuyUnpaid(game);
     EXPECT_EQ(game.Gems(), 0);
     EXPECT_EQ(delays, 1);
     EXPECT_EQ(game.store.OpenDeliveries().size(), 1u);
@@ -87,10 +92,7 @@ TEST_F(Purchases, PayAllOrNothing) {
 TEST_F(Purchases, PayWhatTheCardHasShownAlsoIfTheProductHasLeft) {
   {
     BuyingGame game(folder.Path());
-    game.payout.isBroken = true;
-    game.PlayOn();
-    game.listener.InitiatePurchase(BuyingGame::kPocketful);
-    game.Steps(20);
+    BuyUnpaid(game);
   }
   BuyingGame game(folder.Path());
   game.catalog.Set(ProductCatalogSettings());
@@ -201,10 +203,7 @@ TEST_F(Purchases, ThatNobodyHasAskedForHereMayBeLeftOpen) {
 TEST_F(Purchases, ThatWaitSinceAnEarlierStartMayBeLeftOpen) {
   {
     BuyingGame game(folder.Path());
-    game.payout.isBroken = true;
-    game.PlayOn();
-    game.listener.InitiatePurchase(BuyingGame::kPocketful);
-    game.Steps(20);
+    BuyUnpaid(game);
     game.machine.Wait(game.machine.persistence.Flush(false));
   }
   for (const bool leavesOpen : {true, false}) {

@@ -7,20 +7,9 @@
 #include "online/cloud/sent_saves.h"
 #include "online/testing/test_device.h"
 #include "persistence/save_reloader.h"
-#include "toolkit/application.h"
 #include "toolkit/pause_notifier.h"
+#include "toolkit/testing/quiet_application.h"
 
-class QuietApplication : public IApplication {
- public:
-  bool IsFocused() const override { return true; }
-  std::string PersistentDataPath() const override { return ""; }
-  std::string TemporaryCachePath() const override { return ""; }
-  std::string AbsoluteURL() const override { return ""; }
-  std::string Version() const override { return ""; }
-  void Quit() override {}
-  void MoveToBackground() override {}
-  void OpenURL(const std::string&) override {}
-};
 class PausesByHand : public IApplicationPauseNotifier {
  public:
   void ForcePause(bool isPaused) override { OnPause.Raise(isPaused); }
