@@ -13,7 +13,7 @@ constexpr std::array kGemsForLevel = {1, 1, 2, 4, 7, 12, 20, 35};
 constexpr std::array kGemsForPart = {5, 9, 17};  // of a generator
 
 constexpr int kLowestLevelOnSale = 4;
-constexpr int kHighestLevelForAd = 6;
+constexpr int kHighestLevelForAd = 5;
 constexpr int kHighestPartForAd = 2;
 
 bool IsProduct(const ItemRow& item) {

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "app/testing/hud_moves.h"
+#include "app/testing/player/board_habits.h"
 #include "app/testing/player/board_sight.h"
 
 namespace {
@@ -13,11 +14,14 @@ constexpr TimeSpan kSittingTimes[] = {TimeSpan(), TimeSpan::FromHours(5), TimeSp
 
 // In seconds.
 constexpr double kLongestSitting = 15 * 60;
+constexpr double kLastLook = 30;      // at the town, when his time is up
 constexpr double kPatience = 5;       // with a board on which there is nothing to do
 constexpr double kLongestScene = 90;  // without anything to touch
 constexpr double kGlance = 0.25;
 
 constexpr int kMostRepeats = 200;  // of one habit in a row
+
+bool IsPlay(const Habit& habit) { return habit.onBoard && habit.onBoard != habits::CloseBoard; }
 
 }  // namespace
 
@@ -50,7 +54,11 @@ void SimulatedPlayer::PlaySitting() {
   timesInSitting_.clear();
   const double end = SecondsPlayed() + kLongestSitting;
   double lastBusy = SecondsPlayed();
-  while (SecondsPlayed() < end) {
+  while (SecondsPlayed() < end + kLastLook) {
+    for (const Habit& habit : PlayerHabits()) {
+      // His time is up: he has had enough of the board, and looks at the town once more.
+      if (SecondsPlayed() >= end && IsPlay(habit)) timesInSitting_[&habit] = habit.mostInASitting;
+    }
     if (Step()) lastBusy = SecondsPlayed();
     const double idle = SecondsPlayed() - lastBusy;
     if (idle > kPatience && mind_.IsBoardHis() && !SubStep()) break;
