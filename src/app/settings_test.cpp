@@ -6,6 +6,9 @@
 #include <vector>
 
 #include "app/testing/bound_settings.h"
+#include "app/testing/broken_settings/game_faults.h"
+#include "app/testing/broken_settings/setting_breaker.h"
+#include "app/testing/broken_settings/trial_pool.h"
 #include "app/testing/order_moves.h"
 #include "app/testing/player/simulated_player.h"
 #include "app/testing/test_game.h"
@@ -199,3 +202,44 @@ TEST(Settings, WhatIsBrokenOutsideLeavesTheBuiltInOnes) {
     EXPECT_EQ(game.Get<IWalletsProvider>().CurrentHC(), 50);
   }
 }
+
+// A small part of what "long_runs settings" plays: one mistake in each setting, and more where many
+// can be made.
+class BrokenSettings : public testing::TestWithParam<int> {
+ public:
+  static constexpr int kParts = 8;  // side by side
+  static constexpr int kMany = 200;
+};
+
+TEST_P(BrokenSettings, LeaveAGameThatCanBePlayed) {
+  TestGame game;
+  game.clock.Advance(TimeSpan::FromDays(13));
+  TownMoves(game).StartAfter(20);
+  game.Close();
+  Offer(game, {});
+  game.wantsGreetings = true;
+  SimulatedPlayer(game, kCustomer).PlaySitting();  // the events have greeted him
+  const TrialPlan plan = {.data = game.folder.Path("data"), .day = 15, .seconds = 45};
+  TrialPool pool(1);
+  PlayedGame usual;
+  pool.Add(plan, {}, [&](const PlayedGame& played) { usual = played; });
+  pool.Finish();
+  ASSERT_EQ(usual.end, "");
+  ASSERT_GT(usual.cards, 0);
+
+  const std::vector<BoundSetting> settings = BoundSettings();
+  for (int i = GetParam(); i < std::ssize(settings); i += kParts) {
+    const SettingBreaker breaker(settings[i]);
+    for (int begin = 0; begin < breaker.Count(); begin += kMany) {
+      const auto broken = breaker.MakeFrom(begin + i % kMany);
+      if (!broken) continue;
+      pool.Add(plan, {{broken->key, broken->text}}, [&, broken](const PlayedGame& played) {
+        EXPECT_THAT(FaultsOf(played, usual), testing::IsEmpty())
+            << broken->key << ": " << broken->mistake;
+      });
+    }
+  }
+  pool.Finish();
+}
+
+INSTANTIATE_TEST_SUITE_P(Parts, BrokenSettings, testing::Range(0, BrokenSettings::kParts));

@@ -10,8 +10,11 @@
 #include "orders/supply/order_config_settings.h"
 
 TEST(OrderSettings, RefuseWhatCannotBeMeant) {
-  EXPECT_ANY_THROW(
-      FromJson<OrderConfigSettings>(R"({"segmentedDifficultySections":[{"id":1},{"id":1}]})"));
+  EXPECT_ANY_THROW(FromJson<OrderConfigSettings>(R"({"segmentedDifficultySections":[
+      {"id":1,"difficultySections":[{"difficulty":"Hard"}]},
+      {"id":1,"difficultySections":[{"difficulty":"Hard"}]}]})"));
+  EXPECT_ANY_THROW(FromJson<OrderConfigSettings>(R"({"segmentedDifficultySections":[{"id":1}]})"));
+  EXPECT_ANY_THROW(FromJson<OrderConfigSettings>(R"({"maxSlots":5})"));
   EXPECT_ANY_THROW(FromJson<OrderSegmentedDifficultySectionSettings>(
       R"({"difficultySections":[{"difficulty":"Hard"},{"difficulty":2}]})"));
   EXPECT_ANY_THROW(FromJson<RiggedOrderCollectionSettings>(

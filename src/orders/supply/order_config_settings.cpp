@@ -1,5 +1,6 @@
 #include "orders/supply/order_config_settings.h"
 
+#include "base/error.h"
 #include "orders/order_settings.h"
 
 const OrderDifficultySectionSettings* OrderSegmentedDifficultySectionSettings::Find(
@@ -16,10 +17,12 @@ void OrderSegmentedDifficultySectionSettings::OnDeserialized() const {
     difficulties.push_back(static_cast<int>(section.difficulty));
   }
   RefuseRepeatedIds(difficulties, "difficulty");
+  if (difficulties.empty()) throw FormatError("a table of difficulty sections is empty");
 }
 
 void OrderConfigSettings::OnDeserialized() const {
   std::vector<int> ids;
   for (const auto& table : segmentedDifficultySections) ids.push_back(table.id);
   RefuseRepeatedIds(ids, "section table");
+  if (maxSlots > 0 && ids.empty()) throw FormatError("no difficulty section fills the slots");
 }

@@ -14,7 +14,7 @@ constexpr int kMostGemsSpent = 150;
 // One deed may bring so much, or twice the usual.
 constexpr SeenPurse kUsualGift = {.coins = 1500, .gems = 30, .energy = 110};
 constexpr int kDearestOrder = 5000;
-constexpr size_t kLongestOrder = 4;  // items
+constexpr size_t kLongestOrder = 8;  // items; more do not fit into the bar
 constexpr float kPatience = 10;      // seconds without anything to do
 
 using Report = std::vector<std::string>;
@@ -78,9 +78,11 @@ void JudgeShop(const PlayedGame& game, const PlayedGame& usual, Report& report) 
     const bool isOdd = price != "Free" && std::atof(price.c_str() + number) <= 0;
     if (isOdd) report.push_back("the shop asks for " + price);
   }
-  if (std::ranges::count(game.prices, "Free") > std::ranges::count(usual.prices, "Free")) {
-    report.push_back("the shop gives away more than usual");
-  }
+  const auto free = std::ranges::count(game.prices, "Free");
+  const auto usuallyFree = std::ranges::count(usual.prices, "Free");
+  const bool hasFewerPrices =
+      std::ssize(game.prices) - free < std::ssize(usual.prices) - usuallyFree;
+  if (free > usuallyFree && hasFewerPrices) report.push_back("what had a price is free");
 }
 
 void JudgePlay(const PlayedGame& game, const PlayedGame& usual, Report& report) {

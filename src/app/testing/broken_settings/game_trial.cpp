@@ -140,6 +140,7 @@ void GameTrial::Play() {
       if (player.Step()) lastBusy = player.SecondsPlayed();
       longestPause = std::max(longestPause, player.SecondsPlayed() - lastBusy);
     }
+    game_.journey.Wait(2);  // cards on their way arrive
     watcher.LookAtEnd();
     seen = watcher.Seen();
     seen.longestPause = static_cast<float>(longestPause);

@@ -4,6 +4,7 @@
 
 #include "app/testing/hud_moves.h"
 #include "app/testing/player/simulated_player.h"
+#include "board/active_board.h"
 #include "economy/energy/energy.h"
 #include "economy/level/level.h"
 #include "economy/wallets/wallets.h"
@@ -47,7 +48,8 @@ void GameWatcher::LookAtEnd() {
   seen_.purse = PurseIn(game_);
   NoteOrders();
   const std::string screens = HudMoves(game_).OpenScreens();
-  seen_.hasBar = screens.find("board") != screens.npos && screens.find("live") == screens.npos;
+  seen_.hasBar = screens.find("board") != screens.npos && screens.find("live") == screens.npos &&
+                 !game_.Get<ActiveBoardChangeNotifier>().IsAlt();
   seen_.cards = static_cast<int>(game_.Get<OrderManagerView>().GetActiveOrderViews().size());
   seen_.steps = player_.Steps();
 }
