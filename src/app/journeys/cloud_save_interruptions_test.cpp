@@ -3,12 +3,15 @@
 
 #include <tuple>
 
+#include "app/pause_manager.h"
 #include "app/testing/buying_moves.h"
+#include "app/testing/hud_moves.h"
 #include "app/testing/pupil.h"
 #include "board/cells/board_item_model.h"
 #include "economy/wallets/wallets.h"
 #include "features/cloud_save/cloud_save_model.h"
 #include "options/game_settings_model.h"
+#include "ui/popup_manager.h"
 #include "ui/view/fullscreen_raycast_blocker.h"
 
 using testing::IsEmpty;
@@ -128,6 +131,47 @@ TEST(CloudSaveInterruptions, ACelebrationEndsFirst) {
   ASSERT_TRUE(IsAsked(game));
   Answer(game, kParcels[0]);
   EXPECT_FALSE(game.journey.IsShown("cloudSaveInfo"));
+}
+
+// The game's time stands meanwhile. That of what lies in front of the question must not, and what
+// was open before it closes alone.
+TEST(CloudSaveInterruptions, NoOtherWindowAndTheChoiceBlockEachOther) {
+  TestGame game;
+  game.Start();
+  game.journey.Wait(2);
+  const auto tell = [&](const char* title) {
+    game.Get<IPopupManager>().DisplayAlert(
+        title, "Make room.", [] {}, "OK", 2);
+    game.journey.Wait(1.2);
+  };
+  const auto answerAlert = [&] {
+    EXPECT_EQ(game.journey.Find("AlertPopup/window").opacity, 1);
+    game.journey.Press("AlertPopup/confirmButton");
+    game.journey.Wait(0.5);
+    EXPECT_FALSE(game.journey.IsShown("AlertPopup"));
+  };
+  game.Engine().device.SetReachable(false);
+  game.journey.Wait(8);
+  ASSERT_EQ(HudMoves(game).OpenScreens(), "no-connection-popup");
+  tell("The disk is full");
+  Ask(game);
+  ASSERT_TRUE(IsAsked(game));
+  game.Shot("cloud-behind-alert");
+  answerAlert();
+  tell("It is still full");
+  answerAlert();
+  game.Engine().device.SetReachable(true);
+
+  game.journey.GetShell().SetPaused(true);
+  ASSERT_TRUE(game.WaitUntil([&] { return game.Get<IPauseManagerModel>().IsLoading(); }));
+  game.clock.Advance(TimeSpan::FromMinutes(10));
+  game.journey.GetShell().SetPaused(false);
+  game.journey.Wait(3);
+  game.Shot("cloud-after-pause");
+  EXPECT_FALSE(game.journey.IsShown("PauseManagerView"));
+  Answer(game, kParcels[0]);
+  game.journey.Wait(1);
+  EXPECT_EQ(HudMoves(game).OpenScreens(), "");
 }
 
 // A newer game's letter comes with the look into the cloud, and is answered by one tap.

@@ -96,31 +96,51 @@ TEST_F(CloudSaveJourney, ANewDeviceTakesTheGameOverAndBothPlayOn) {
   tablet.journey.Wait(3);
   EXPECT_EQ(Coins(tablet), atFirst + 300);
   EXPECT_FALSE(tablet.journey.IsShown("cloudSaveInfo"));
-  tablet.clock.Advance(TimeSpan::FromMinutes(6));
-  Earn(tablet, 50);
 
-  // The phone has played too, and keeps its own game.
-  phone.clock.Advance(TimeSpan::FromMinutes(10));
+  // Both are played, and he keeps the tablet's game.
   Start(phone);
   Earn(phone, 7);
-  ASSERT_TRUE(WaitForQuestion(phone));
-  phone.Shot("cloud-both-played");
-  Answer(phone, "localSaveInfo");
-  phone.journey.Wait(2);
-  EXPECT_EQ(Coins(phone), atFirst + 307);
-  phone.Close();
-  Start(phone);
-  phone.clock.Advance(TimeSpan::FromMinutes(6));
-  Earn(phone, 1);
-  EXPECT_FALSE(phone.journey.IsShown("cloudSaveInfo"));
-
-  // Now the tablet is the one that comes second.
+  tablet.clock.Advance(TimeSpan::FromMinutes(6));
+  Earn(tablet, 50);
+  ASSERT_TRUE(WaitForQuestion(tablet));
+  tablet.Shot("cloud-both-played");
+  Answer(tablet, "localSaveInfo");
+  tablet.journey.Wait(2);
+  EXPECT_EQ(Coins(tablet), atFirst + 350);
+  tablet.Close();
+  Start(tablet);
   tablet.clock.Advance(TimeSpan::FromMinutes(10));
   Earn(tablet, 1);
+  EXPECT_FALSE(tablet.journey.IsShown("cloudSaveInfo"));
+
+  // Now the phone is the one that comes second.
+  phone.clock.Advance(TimeSpan::FromMinutes(20));
+  Earn(phone, 1);
+  ASSERT_TRUE(WaitForQuestion(phone));
+  Answer(phone, "cloudSaveInfo");
+  ASSERT_TRUE(phone.WaitForReload());
+  EXPECT_EQ(Coins(phone), atFirst + 351);
+}
+
+// He comes home, and the phone has the game that he has played on the tablet.
+TEST_F(CloudSaveJourney, APhoneThatNobodyHasTouchedFollowsTheTabletUnasked) {
+  Start(phone);
+  phone.clock.Advance(TimeSpan::FromMinutes(6));
+  Earn(phone, 300);
+  phone.Close();
+  tablet.journey.Start();
   ASSERT_TRUE(WaitForQuestion(tablet));
   Answer(tablet, "cloudSaveInfo");
   ASSERT_TRUE(tablet.WaitForReload());
-  EXPECT_EQ(Coins(tablet), atFirst + 308);
+  tablet.clock.Advance(TimeSpan::FromMinutes(6));
+  Earn(tablet, 50);
+  const int coins = Coins(tablet);
+  tablet.Close();
+
+  phone.clock.Advance(TimeSpan::FromMinutes(10));
+  phone.journey.Start();
+  EXPECT_TRUE(phone.WaitUntil([&] { return phone.IsPlaying() && Coins(phone) == coins; }, 20));
+  EXPECT_FALSE(phone.journey.IsShown("cloudSaveInfo"));
 }
 
 TEST_F(CloudSaveJourney, AfterABrokenSaveTheCopyInTheCloudComesBack) {

@@ -492,10 +492,17 @@ TEST_F(HudJourney, LeavingGoesToTheBackgroundAndALongPauseIsCovered) {
   EXPECT_FALSE(journey.IsShown("PauseManagerView"));
   EXPECT_EQ(finishes, 1);
 
-  journey.GetShell().SetPaused(true);
-  ComeBack(TimeSpan::FromSeconds(20));
-  journey.Wait(1.2);
-  EXPECT_FALSE(game.Session().GameSession()->FadeToBlack().IsInUse());
+  // The short ones after it are not.
+  for (int pause = 1; pause <= 3; ++pause) {
+    journey.GetShell().SetPaused(true);
+    ComeBack(TimeSpan::FromSeconds(20 * pause));
+    for (int glance = 0; glance < 12; ++glance) {
+      journey.Wait(0.25);
+      ASSERT_FALSE(game.Session().GameSession()->FadeToBlack().IsInUse()) << pause;
+      ASSERT_FALSE(journey.IsShown("PauseManagerView")) << pause;
+    }
+    EXPECT_EQ(finishes, 1 + pause);
+  }
 }
 
 TEST_F(HudJourney, TheFlashAfterAPauseLeavesAnotherFadeAlone) {

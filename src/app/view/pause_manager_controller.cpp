@@ -2,12 +2,13 @@
 
 #include "app/pause_manager.h"
 #include "app/view/fade_to_black_scene_transition.h"
+#include "toolkit/clocks.h"
 
 PauseManagerController::PauseManagerController(IPauseManagerModel& model,
                                                const ILazy<Ref<PauseManagerView>>& view,
                                                FadeToBlackSceneTransition& fade,
-                                               ICoroutineRunner& runner)
-    : model_(model), view_(view), fade_(fade), hideLoading_(runner) {
+                                               const ITimeProvider& time, ICoroutineRunner& runner)
+    : model_(model), view_(view), fade_(fade), time_(time), hideLoading_(runner) {
   subscriptions_ += model.OnSyncStart.Subscribe([this] {
     hideLoading_.Stop();  // that of the pause before
     view_.Value()->GetObject().SetActive(true);
@@ -23,9 +24,11 @@ PauseManagerController::PauseManagerController(IPauseManagerModel& model,
 Routine PauseManagerController::HideLoadingScreen(PauseManagerController& self) {
   constexpr float kFadeDelay = 0.25f;
   constexpr float kFadeSeconds = 1;
-  co_await Seconds(1);
+  co_await RealSeconds(1);
   self.view_.Value()->GetObject().SetActive(false);
-  if (!self.fade_.IsInUse()) {  // an act's black is the act's to take away
+  // An act's black is the act's to take away. While time stands, with a question open, none would
+  // ever fade.
+  if (!self.fade_.IsInUse() && self.time_.TimeScale() > 0) {
     self.fade_.SetBlackScreen(true);
     self.fade_.FadeOut(kFadeDelay);
   }

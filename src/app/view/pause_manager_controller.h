@@ -6,6 +6,7 @@
 
 class FadeToBlackSceneTransition;
 class IPauseManagerModel;
+class ITimeProvider;
 
 class PauseManagerView : public View {
  public:
@@ -16,7 +17,8 @@ class PauseManagerView : public View {
 class PauseManagerController {
  public:
   PauseManagerController(IPauseManagerModel& model, const ILazy<Ref<PauseManagerView>>& view,
-                         FadeToBlackSceneTransition& fade, ICoroutineRunner& runner);
+                         FadeToBlackSceneTransition& fade, const ITimeProvider& time,
+                         ICoroutineRunner& runner);
 
  private:
   static Routine HideLoadingScreen(PauseManagerController& self);
@@ -24,6 +26,7 @@ class PauseManagerController {
   IPauseManagerModel& model_;
   const ILazy<Ref<PauseManagerView>>& view_;
   FadeToBlackSceneTransition& fade_;
+  const ITimeProvider& time_;
   UniqueCoroutine hideLoading_;
   Subscriptions subscriptions_;
 };

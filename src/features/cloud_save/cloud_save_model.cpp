@@ -46,12 +46,13 @@ void CloudSaveModel::Initialize() {
   waitingForSettings_.Cancel();
   // A save that could not be loaded is offered again by the next start, not by this one.
   const GameSaveMetadata* loaded = persistence_.LocalMeta();
+  const AnalyticsData& played = *persistence_.SaveFile()->model.analyticsData;
   const bool isTaken = loaded && start_.chosen == *loaded;
   if (isTaken) {
     start_.chosen.reset();
-    start_.sent.NoteInCloud(start_.sent.Deeds());
+    start_.sent.NoteInCloud(start_.sent.Deeds(), played.totalTimePlayed);
   }
-  lastPlayed_ = persistence_.SaveFile()->model.analyticsData->lastTimePlayedUtc;
+  lastPlayed_ = played.lastTimePlayedUtc;
 
   subscriptions_ +=
       user_.OnFirebaseAuthStateChange.Subscribe([this](AuthState state) { HandleState(state); });
@@ -62,7 +63,7 @@ void CloudSaveModel::Initialize() {
     close_ = HoldBackClose(request.HoldBack("the copy in the cloud"));
   });
   HandleState(user_.FirebaseAuthState());
-  if (isTaken) (void)persistence_.Flush(false);  // notes that it has nothing new
+  if (isTaken) (void)persistence_.Flush(false);  // notes it as known
 }
 
 void CloudSaveModel::NotePlay() {

@@ -207,7 +207,9 @@ Task<bool> CloudPersistence::UploadSaveAsync(CloudPersistenceUploadOptions optio
     if (!isOnDisk) co_return false;
     const std::optional<GameSaveMetadata> metadata = co_await Upload(copy, save, age);
     if (!metadata) co_return false;
-    if (TakeOver(*metadata, save)) start_.sent.NoteInCloud(deeds);
+    if (TakeOver(*metadata, save) && age == start_.sent.Age()) {
+      start_.sent.NoteInCloud(deeds, copy->model.analyticsData->totalTimePlayed);
+    }
     Keep(copy, *metadata);
     LogInfo("Cloud save successfully uploaded");
     co_return true;
@@ -227,13 +229,12 @@ Task<std::optional<GameSaveMetadata>> CloudPersistence::Upload(SharedSave copy, 
                                                                int age) {
   TextToSend text = co_await start_.workers.Run([copy] { return MakeText(*copy); });
   const long long played = copy->model.analyticsData->totalTimePlayed;
-  const bool isNoted = co_await start_.sent.Note(text.fingerprint, played, age);
+  const bool isNoted = co_await start_.sent.Note(std::move(text.fingerprint), played, age);
   const auto loaded = save.lock();
   if (!isNoted || !loaded || !IsSignedIn()) co_return std::nullopt;
   const StorageMetadata file = co_await Limited(
       start_.storage.UploadJson(DefaultFilePath(), std::move(text.json), {}, Seen(*loaded)),
       "Cloud save upload timed out.");
-  (void)start_.sent.Note(std::move(text.fingerprint), played, age, true);
   co_return MetadataOf(file);
 }
 
@@ -243,7 +244,7 @@ Task<> CloudPersistence::NoteUnplayedSave() {
   if (!copy) co_return;
   TextToSend text = co_await start_.workers.Run([copy] { return MakeText(*copy); });
   const long long played = copy->model.analyticsData->totalTimePlayed;
-  (void)co_await start_.sent.Note(std::move(text.fingerprint), played, age, true);
+  (void)co_await start_.sent.Note(std::move(text.fingerprint), played, age);
 }
 
 // Looking at what is there.

@@ -9,40 +9,56 @@
 static constexpr char kFile[] = "Cloud/Sent.json";
 static constexpr size_t kMostSent = 10;
 
+// Is there while the save on the disk has nothing that the cloud has not, and says how long it had
+// been played. The first deed takes it away before that is saved, also from a full disk.
+static constexpr char kNoNewsFile[] = "Cloud/NoNews.json";
+
 Task<> SentSaves::Load() {
   deedsInCloud_.reset();
   std::vector<Sent> sent;
+  std::optional<long long> secondsWithoutNews;
   try {
     const std::optional<std::string> text = co_await persistence_.ReadBeside(kFile);
     if (text) sent = FromJson<std::vector<Sent>>(*text);
+    const std::optional<std::string> noNews = co_await persistence_.ReadBeside(kNoNewsFile);
+    if (noNews) secondsWithoutNews = FromJson<long long>(*noNews);
   } catch (...) {
     LogException(std::current_exception(), "what was sent to the cloud is forgotten");
   }
   const GameSaveFile* save = persistence_.SaveFile();
-  if (!save || sent.empty()) co_return;
+  if (!save) co_return;
   const long long played = save->model.analyticsData->totalTimePlayed;
   const bool isBackup =
+      secondsWithoutNews > played ||
       std::ranges::any_of(sent, [played](const Sent& each) { return each.secondsPlayed > played; });
   const bool isStripped = persistence_.LoadedVersion() > save->model.version;
   if (isBackup || isStripped) {
     co_await Forget();
   } else {
     sent_ = std::move(sent);
-    const auto loaded =
-        std::ranges::find(sent_, GetSHA256Hash(ToJson(save->model)), &Sent::fingerprint);
-    if (loaded != sent_.end() && loaded->hasArrived) deedsInCloud_ = deeds_;
+    if (secondsWithoutNews) deedsInCloud_ = deeds_;
   }
 }
 
-Task<bool> SentSaves::Note(std::string fingerprint, long long secondsPlayed, int age,
-                           bool hasArrived) {
+Task<bool> SentSaves::Note(std::string fingerprint, long long secondsPlayed, int age) {
   if (age != age_) co_return false;
   std::erase_if(sent_, [&](const Sent& each) { return each.fingerprint == fingerprint; });
-  sent_.push_back({std::move(fingerprint), secondsPlayed, hasArrived});
+  sent_.push_back({std::move(fingerprint), secondsPlayed});
   if (sent_.size() > kMostSent) sent_.erase(sent_.begin());
   const bool isWritten =
       co_await persistence_.WriteBeside(kFile, [sent = sent_] { return ToJson(sent); });
   co_return isWritten&& age == age_;
+}
+
+void SentSaves::NotePlay() {
+  if (!HasNews()) (void)persistence_.DeleteBeside(kNoNewsFile);
+  ++deeds_;
+}
+
+void SentSaves::NoteInCloud(int deeds, long long secondsPlayed) {
+  deedsInCloud_ = deeds;
+  if (HasNews()) return;
+  (void)persistence_.WriteBeside(kNoNewsFile, [secondsPlayed] { return ToJson(secondsPlayed); });
 }
 
 bool SentSaves::Knows(const std::string& fingerprint) const {
@@ -54,6 +70,7 @@ Task<> SentSaves::Forget() {
   sent_.clear();
   deedsInCloud_.reset();
   try {
+    co_await persistence_.DeleteBeside(kNoNewsFile);
     co_await persistence_.DeleteBeside(kFile);
   } catch (...) {
     LogException(std::current_exception(), "what was sent to the cloud cannot be forgotten");

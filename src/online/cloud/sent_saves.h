@@ -21,14 +21,14 @@ class SentSaves {
   Task<> Load();
 
   // Before a text is sent, and after the save it belongs to is on the disk. False: do not send it.
-  // `age` is that of the save. Once more with `hasArrived` when it is there, or as good as there.
-  Task<bool> Note(std::string fingerprint, long long secondsPlayed, int age,
-                  bool hasArrived = false);
+  // `age` is that of the save.
+  Task<bool> Note(std::string fingerprint, long long secondsPlayed, int age);
   bool Knows(const std::string& fingerprint) const;
 
-  void NotePlay() { ++deeds_; }         // he does or gets something
+  void NotePlay();                      // he does or gets something
   int Deeds() const { return deeds_; }  // so many
-  void NoteInCloud(int deeds) { deedsInCloud_ = deeds; }
+  // And the cloud has these, with a save that is on the disk.
+  void NoteInCloud(int deeds, long long secondsPlayed);
   bool HasNews() const { return deedsInCloud_ != deeds_; }
 
   // Before another save takes the place of the loaded one.
@@ -39,10 +39,8 @@ class SentSaves {
   struct Sent {
     std::string fingerprint = {};
     long long secondsPlayed = {};
-    bool hasArrived = {};
     static constexpr auto fields = Fields(Field{"fingerprint", &Sent::fingerprint},
-                                          Field{"secondsPlayed", &Sent::secondsPlayed},
-                                          Field{"hasArrived", &Sent::hasArrived});
+                                          Field{"secondsPlayed", &Sent::secondsPlayed});
   };
 
   IPersistence& persistence_;

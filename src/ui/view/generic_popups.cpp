@@ -38,7 +38,7 @@ void GenericPopup::OnClosed() {
 
 // Its last picture is drawn from its living parts.
 Routine GenericPopup::DestroyFaded(Ref<GenericPopup> self) {
-  co_await Seconds(kPopupFadeSeconds);
+  co_await RealSeconds(kPopupFadeSeconds);
   if (self) self->GetObject().Destroy();
 }
 

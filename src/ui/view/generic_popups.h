@@ -20,6 +20,7 @@ class GenericPopup : public OverlayedCloseableUI {
 
   void SetTexts(const std::string& title, const std::string& body);
   bool Says(const std::string& title, const std::string& body) const;
+  bool CloseEverythingOnTop() const override { return false; }  // a later one may refuse
   bool destroyOnClose = true;
 
   void OnCreated() override;

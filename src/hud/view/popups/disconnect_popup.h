@@ -19,6 +19,7 @@ class DisconnectPopupUIView : public OverlayedCloseableUI {
   using OverlayedCloseableUI::OverlayedCloseableUI;
 
   std::string UIId() const override { return "no-connection-popup"; }
+  bool CloseEverythingOnTop() const override { return false; }  // a later one may refuse
   void SetPortraitSprite(std::string_view sprite) { portrait_->SetSprite(sprite); }
   void SetErrorCode(int code);
 
