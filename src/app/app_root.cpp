@@ -4,11 +4,19 @@
 #include "options/game_settings_data.h"
 #include "options/language_settings.h"
 #include "persistence/persistence.h"
+#include "platform/engine/drawing/painter_sdl.h"
 #include "platform/engine/engine.h"
 #include "platform/engine/shell/device.h"
 #include "toolkit/view/application_pause_notifier.h"
 #include "toolkit/view/localization.h"
 #include "toolkit/view/splash_screen.h"
+
+// In a wide window: its ground as the map first shows it, at night.
+static void ShowTownBesideScreen(Painter& painter) {
+  constexpr Rect kPlace{0, -960, 1080, 2880};
+  constexpr Color kNight{0.26f, 0.3f, 0.38f, 1};
+  SetSides(painter, {"Pictures/map0-ground", kPlace, kNight});
+}
 
 AppRoot::AppRoot(Engine& engine, Installers installers)
     : engine_(engine),
@@ -28,6 +36,7 @@ AppRoot::AppRoot(Engine& engine, Installers installers)
   session_ = std::make_unique<ApplicationSession>(application_, installers_);
   application_.AddExisting<IApplicationSession>(*session_).As<IGameReload>().As<ISaveReloader>();
   application_.Get<DebugPanelView>();
+  if (engine_.stage.painter) ShowTownBesideScreen(*engine_.stage.painter);
   PrepareSplashScreen();
   engine_.scenes.Load("SplashScreen");
 }

@@ -54,7 +54,7 @@ TEST_F(QuestJourney, TheMarkerCountsTheCoinsAndOpensTheDay) {
   journey.Press("questMarker");
   journey.Wait(0.5);
   game.Shot("quest-missing");
-  EXPECT_EQ(Reads("day"), "Day 001");
+  EXPECT_EQ(Reads("day"), "Day 1");
   EXPECT_EQ(Reads("title"), "Open the shop");
   EXPECT_EQ(Reads("progressText"), "90/150");
   EXPECT_TRUE(Shows("stop2/complete") && Shows("stop2/star") && Shows("stop3/current") &&
@@ -153,7 +153,7 @@ TEST_F(QuestJourney, AfterTheLastQuestTheKettleIsPutOn) {
   game.Shot("quest-none");
   EXPECT_TRUE(Shows("noMoreQuests"));
   EXPECT_FALSE(Shows("stop0"));
-  EXPECT_EQ(Reads("day"), "Day 009");
+  EXPECT_EQ(Reads("day"), "Day 9");
 
   auto& card = game.Get<Templates>().Create<QuestUIElement>("Quests/Card", journey.Find("window"));
   card.SetAsLevelQuest();

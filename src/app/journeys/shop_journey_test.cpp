@@ -130,10 +130,16 @@ TEST_F(Shop, SellsEachThingOfTheDayOnceByFinger) {
   shop.Earn(20'000, 100);
   shop.Open();
   game.Shot("shop-top");
-  const auto cards = shop.Cards("DailySaleView");
+  auto cards = shop.Cards("DailySaleView");
   ASSERT_THAT(cards, SizeIs(9));
+  const std::string bought = cards[0]->itemId;
   journey.Tap(cards[0]->PurchaseButton().GetObject().WorldCenter());
   game.Film("shop-flies", 12, 4);
+  EXPECT_EQ(cards[0]->itemId, bought) << "it stays under the finger";
+  shop.Close();
+  shop.Open();
+  game.Shot("shop-again");
+  EXPECT_EQ(cards[8]->itemId, bought);
   for (CardItemPurchaseView* card : cards) {
     const int itemId = std::stoi(card->itemId);
     shop.Buy(*card);

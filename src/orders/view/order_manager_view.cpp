@@ -93,6 +93,7 @@ void OrderManagerView::LateUpdate() {
   cardArea_->size.x = hasButtons ? kCardAreaWidthBesideButtons : kCardAreaWidth;
   columnShelf_->SetActive(hasButtons);
   halt_->size.x = hasButtons ? kCardAreaWidthBesideButtons : kHaltWidth;
+  leftEdge_->opacity = std::clamp(-scroll_->Position().x / leftEdge_->size.x, 0.0f, 1.0f);
 }
 
 // The first badge of an event stands below the button in the right column, where it takes no room

@@ -49,6 +49,7 @@ class OrderManagerView : public View, public IInteractable {
   Part<Object> badges_{*this, "badges"};
   Part<Object> halt_{*this, "halt"};
   Part<Object> columnShelf_{*this, "columnShelf"};
+  Part<Object> leftEdge_{*this, "leftEdge"};  // cards that are scrolled beyond it fade
   Ref<Object> rightColumn_;
   Ref<Object> shelfBadge_;
   int badgeColumns_ = 0;  // of two each

@@ -29,17 +29,15 @@ void ShopDailySaleController::Enable() {
 
 void ShopDailySaleController::Disable() {
   subscriptions_.Drop();
+  cards_.Collect();
   view_->SetActive(false);
 }
 
 void ShopDailySaleController::Synchronize() {
-  const auto& stock = model_.SaleItemStock();
-  for (size_t i = 0; i < stock.size(); ++i) {
-    const bool isOverridden = model_.IsOverridenItem(stock[i].id) && stock[i].amount > 0;
-    cards_.Take(i).Enable(isOverridden ? model_.OverridenItemData() : stock[i],
-                          model_.GetCurrencyPrice(stock[i].id));
+  for (const auto& [card, item] : cards_.Deal(model_.SaleItemStock())) {
+    const bool isOverridden = model_.IsOverridenItem(item.id) && item.amount > 0;
+    card.Enable(isOverridden ? model_.OverridenItemData() : item, model_.GetCurrencyPrice(item.id));
   }
-  cards_.HideFrom(stock.size());
   timer_.Show(view_->RefreshTimer(), model_.RefreshTimeLeft());
 }
 

@@ -63,28 +63,27 @@ void ShopFlashSaleController::Enable() {
 
 void ShopFlashSaleController::Disable() {
   subscriptions_.Drop();
+  cards_.Collect();
   view_->SetActive(false);
 }
 
 void ShopFlashSaleController::Synchronize(bool isAnimated) {
   constexpr float kDelayOfNextCard = 0.1f;
   view_->SetLoadingActive(!model_.IsOfferDefined());
-  const auto& stock = model_.FlashSaleItemStock();
-  for (size_t i = 0; i < stock.size(); ++i) {
-    SaleItemController& card = cards_.Take(i);
-    const CurrencyRewardSettings* found = model_.GetCurrencyPrice(stock[i].id);
+  float delay = 0;
+  for (const auto& [card, item] : cards_.Deal(model_.FlashSaleItemStock())) {
+    const CurrencyRewardSettings* found = model_.GetCurrencyPrice(item.id);
     const SaleItemController::Price price =
         found ? SaleItemController::Price(*found) : std::nullopt;
-    const AdditionalBadges badges = stock[i].amount > 0
-                                        ? eventPoints_.GetExtraPointBadgesDataSale(stock[i])
-                                        : AdditionalBadges();
+    const AdditionalBadges badges =
+        item.amount > 0 ? eventPoints_.GetExtraPointBadgesDataSale(item) : AdditionalBadges();
     if (isAnimated) {
-      card.AnimateItemChange(stock[i], price, static_cast<float>(i) * kDelayOfNextCard, badges);
+      card.AnimateItemChange(item, price, delay, badges);
+      delay += kDelayOfNextCard;
     } else {
-      card.Enable(stock[i], price, badges);
+      card.Enable(item, price, badges);
     }
   }
-  cards_.HideFrom(stock.size());
   timer_.Show(view_->TopBar().TimerText(), model_.Refresher().RefreshTimeLeft());
 }
 

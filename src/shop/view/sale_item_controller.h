@@ -104,6 +104,15 @@ class SaleCards {
   void Place(Object& container, OnNewCard onNewCard);
   SaleItemController& Take(size_t index);  // shown
   void HideFrom(size_t count);
+
+  struct Dealt {
+    SaleItemController& card;
+    const ItemPurchaseData& item;
+  };
+  // A card for each. What was sold out when the shop opened lies at the end; nothing changes places
+  // under a finger that is buying.
+  std::vector<Dealt> Deal(const std::vector<ItemPurchaseData>& stock);
+  void Collect() { order_.clear(); }                   // the shop has closed
   const CardItemPurchaseView* Find(int itemId) const;  // null: it is not shown
 
  private:
@@ -112,4 +121,5 @@ class SaleCards {
   Ref<Object> container_;
   OnNewCard onNewCard_;
   std::vector<std::unique_ptr<SaleItemController>> cards_;
+  std::vector<size_t> order_;  // places in the stock, as the cards lie
 };

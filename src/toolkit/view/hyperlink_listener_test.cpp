@@ -28,6 +28,7 @@ class LinkedText : public SetText,
   }
   const TextStyle& Style(std::string_view) const override { return style_; }
   void SetFallbackFonts(std::vector<std::string>) override {}
+  void SetLanguageFont(std::string) override {}
 
  private:
   std::vector<InlineSprite> sprites_;

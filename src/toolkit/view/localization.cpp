@@ -65,6 +65,7 @@ void LocalizationProvider::SetCurrentLanguage(std::string_view code) {
   }
   if (current_ == code) return;
   current_ = code;
+  if (stage_.texts) stage_.texts->SetLanguageFont(Find(code)->info->font);
   OnLocalize.Raise();
 }
 

@@ -75,6 +75,7 @@ class SdlPainter : public Painter {
   bool SaveScreenshot(const std::string& path) override;
 
   PainterView WindowView() const;
+  void SetSides(ScreenSides sides) { sides_ = std::move(sides); }
   void Settle() { canvas_.Settle(); }
   const std::vector<Stroke>& Strokes() const { return canvas_.Strokes(); }
   const std::shared_ptr<RendererLife>& Life() const { return life_; }
@@ -89,6 +90,7 @@ class SdlPainter : public Painter {
   void Put(Stroke stroke, const std::shared_ptr<Texture>& texture);
   std::optional<Rect> Clip() const { return clips_.empty() ? screen_ : clips_.back(); }
   bool IsHidden() const;
+  void DrawSides();
   // `shown` is the area of the drawn picture that is to be seen.
   void DrawArea(const TexturePicture& picture, const Pose& pose, Vec2 size, const Rect& shown,
                 const DrawStyle& style);
@@ -101,6 +103,7 @@ class SdlPainter : public Painter {
   PainterView view_;
   std::optional<Rect> screen_;  // in pixels, where the window has room beside it
   std::vector<Rect> clips_;     // likewise, each within the one before
+  ScreenSides sides_;
   Canvas canvas_{life_};
   std::vector<SDL_Rect> painted_;
   Sprites sprites_;
@@ -185,16 +188,32 @@ void SdlPainter::BeginFrame(Color backdrop) {
   view_ = WindowView();
   sprites_.FitTo(view_.scale);
   const Vec2 size = view_.size;
+  screen_.reset();
+  canvas_.Begin({static_cast<int>(size.x), static_cast<int>(size.y)}, backdrop, ScreenPixels());
+  drawing_ = true;
+  DrawSides();
   // What stands half outside must not reach over the backdrop beside it.
   const Vec2 beyond = {0, view_.SeenBeyond()};
   const Vec2 corner = view_.FromScreen(beyond * -1);
   const Vec2 extent = (kScreen + beyond * 2) * view_.scale;
-  screen_.reset();
   if (size.x - extent.x >= 1 || size.y - extent.y >= 1) {
     screen_ = OnWholePixels({corner.x, corner.y, extent.x, extent.y});
   }
-  canvas_.Begin({static_cast<int>(size.x), static_cast<int>(size.y)}, backdrop, ScreenPixels());
-  drawing_ = true;
+}
+
+void SdlPainter::DrawSides() {
+  const float room = view_.offset.x / view_.scale;
+  if (room < 1 || sides_.sprite.empty()) return;
+  const auto picture = Sprite(sides_.sprite);
+  if (!picture) return;
+  const Rect& place = sides_.place;
+  DrawStyle style{.tint = sides_.tint};
+  for (float reach = place.width; reach - place.width < room; reach += place.width) {
+    style.mirrored = !style.mirrored;
+    for (const float left : {place.x - reach, place.x + reach}) {
+      Draw(*picture, Pose{{left, place.y}}, place.Size(), style);
+    }
+  }
 }
 
 // Empty with a graphics card, and on the rare display whose pixels have another form than ours.
@@ -397,6 +416,10 @@ bool SdlPainter::SaveScreenshot(const std::string& path) {
 
 std::unique_ptr<Painter> CreatePainter(const PainterSettings& settings) {
   return std::make_unique<SdlPainter>(settings);
+}
+
+void SetSides(Painter& painter, ScreenSides sides) {
+  static_cast<SdlPainter&>(painter).SetSides(std::move(sides));
 }
 
 PainterView ViewOf(const Painter& painter) {

@@ -23,3 +23,12 @@ struct PainterSettings {
 
 // With a graphics card, SaveScreenshot works only between BeginFrame and EndFrame.
 std::unique_ptr<Painter> CreatePainter(const PainterSettings& settings);
+
+// What a wide window shows beside the screen instead of the backdrop: a picture that stands at this
+// place of the screen goes on there, mirrored at its edges.
+struct ScreenSides {
+  std::string sprite;
+  Rect place;
+  Color tint;
+};
+void SetSides(Painter& painter, ScreenSides sides);

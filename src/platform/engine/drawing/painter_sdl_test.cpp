@@ -394,6 +394,20 @@ TEST_F(PainterTest, AnyWindowShowsTheWholeScreenInItsMiddle) {
   EXPECT_EQ(survivor->Size(), (Vec2{100, 50}));  // and its end must not touch the painter
 }
 
+TEST_F(PainterTest, BesideTheScreenAWideWindowShowsAMirroredPicture) {
+  const auto painter = NewPainter({2160, 1920});
+  SetSides(*painter, {"four", {0, 0, 1080, 1920}, kWhite});
+  painter->BeginFrame(kGrayColor);
+  painter->Fill({-1000, 700, 3000, 10}, {}, {0, 0, 0, 1});
+  const Shot shot = Take(*painter);
+  painter->EndFrame();
+  EXPECT_EQ(shot.At(540 - 300, 500), kRed);
+  EXPECT_EQ(shot.At(540 - 300, 705), kRed) << "nothing else reaches there";
+  EXPECT_EQ(shot.At(540 + 300, 500), kGray);
+  EXPECT_EQ(shot.At(540 + 300, 705), kBlack);
+  EXPECT_EQ(shot.At(1620 + 300, 500), kGreen);
+}
+
 TEST_F(PainterTest, TypedTextIsPartOfTheWholeText) {
   const auto painter = NewPainter();
   const auto texts = CreateTextSetter({.assetFolders = {"assets", "build/assets"}});

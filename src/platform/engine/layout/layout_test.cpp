@@ -10,12 +10,13 @@
 
 namespace {
 
-// Every letter is 10 wide and every line 20 high.
+// At the usual size every letter is 10 wide and every line 20 high.
 class BlockText : public SetText {
  public:
-  BlockText(size_t letters, float width) : letters_(static_cast<float>(letters)), width_(width) {}
+  BlockText(size_t letters, float width, float share)
+      : letters_(static_cast<float>(letters)), width_(width), share_(share) {}
   Vec2 Size() const override {
-    if (width_ <= 0) return {letters_ * 10, 20};
+    if (width_ <= 0) return Vec2{letters_ * 10, 20} * share_;
     return {width_, 20 * std::ceil(letters_ * 10 / width_)};
   }
   int LineCount() const override { return 1; }
@@ -26,23 +27,28 @@ class BlockText : public SetText {
  private:
   float letters_;
   float width_;
+  float share_;
   std::vector<InlineSprite> sprites_;
 };
 
 class BlockTexts : public TextSetter {
  public:
-  std::shared_ptr<const SetText> Set(std::string_view text, const TextStyle&,
+  std::shared_ptr<const SetText> Set(std::string_view text, const TextStyle& style,
                                      float width) override {
     ++measured;
-    return std::make_shared<BlockText>(text.size(), width);
+    return std::make_shared<BlockText>(text.size(), width, style.size / TextStyle().size);
   }
-  const TextStyle& Style(std::string_view) const override { return style_; }
+  const TextStyle& Style(std::string_view name) const override {
+    return name == "shrinking" ? shrinking_ : style_;
+  }
   void SetFallbackFonts(std::vector<std::string>) override {}
+  void SetLanguageFont(std::string) override {}
 
   int measured = 0;
 
  private:
   TextStyle style_;
+  TextStyle shrinking_ = {.shrinks = true};
 };
 
 class LayoutTest : public testing::Test {
@@ -75,6 +81,22 @@ class LayoutTest : public testing::Test {
 };
 
 using testing::ElementsAre;
+
+TEST_F(LayoutTest, ALabelThatShrinksFitsItsButton) {
+  Object& button = Make(R"(
+      <Object size="100 60">
+        <Text id="short" style="shrinking" stretch="x" size="-20 0" text="Watch"/>
+        <Text id="long" style="shrinking" stretch="x" size="-20 0" text="Watch and wait.."/>
+        <Object id="row" stretch="x" size="-20 0" layout="row" gap="5" fit="y">
+          <Object size="15 20"/><Text id="rest" style="shrinking" text="Watch and go"/>
+        </Object>
+      </Object>)");
+  engine_.stage.Layout();
+  const auto sizeOf = [&](const char* id) { return button.Find(id)->Get<Text>()->PreferredSize(); };
+  EXPECT_EQ(sizeOf("short"), Vec2(50, 20));
+  EXPECT_EQ(sizeOf("long"), Vec2(80, 10));
+  EXPECT_EQ(sizeOf("rest"), Vec2(60, 10));
+}
 
 TEST_F(LayoutTest, NestedLayoutsStandAfterOneFrame) {
   Object& card = Make(R"(

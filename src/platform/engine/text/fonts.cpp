@@ -13,8 +13,8 @@
 
 namespace {
 
-// Without a cache folder each start reads all fonts again. The rule slants fonts that have no
-// italics of their own.
+// Without a cache folder each start reads all fonts again. The rules slant fonts that have no
+// italics of their own, and make the thin Chinese one heavier.
 constexpr std::string_view kFontRules = R"(<?xml version="1.0"?>
 <fontconfig>
   <cachedir{}>{}</cachedir>
@@ -28,6 +28,11 @@ constexpr std::string_view kFontRules = R"(<?xml version="1.0"?>
       </times>
     </edit>
     <edit name="slant" mode="assign"><const>oblique</const></edit>
+  </match>
+  <match target="font">
+    <test name="family"><string>ZCOOL KuaiLe</string></test>
+    <test target="pattern" name="weight" compare="more_eq"><const>bold</const></test>
+    <edit name="embolden" mode="assign"><bool>true</bool></edit>
   </match>
 </fontconfig>)";
 

@@ -1,5 +1,7 @@
 #include "platform/engine/text/text.h"
 
+#include <algorithm>
+
 #include "platform/engine/drawing/painter.h"
 #include "platform/engine/scene/stage.h"
 #include "platform/engine/scene/templates.h"
@@ -19,6 +21,17 @@ void Text::SetStyle(std::string_view name) {
   GetObject().RequestLayout();
 }
 
+static std::shared_ptr<const SetText> SetWithin(TextSetter& setter, std::string_view text,
+                                                TextStyle style, float width) {
+  if (!style.shrinks || width <= 0) return setter.Set(text, style, width);
+  const auto asWritten = setter.Set(text, style, 0);
+  const float share = width / std::max(asWritten->Size().x, 1.0f);
+  if (share >= 1) return asWritten;
+  style.size *= share;
+  style.outlineWidth *= share;
+  return setter.Set(text, style, 0);
+}
+
 const ::SetText* Text::Measured() const {
   TextSetter* setter = GetStage().texts;
   if (!setter) return nullptr;
@@ -28,7 +41,7 @@ const ::SetText* Text::Measured() const {
     style.align = align_.x == 0   ? TextAlign::Left
                   : align_.x == 1 ? TextAlign::Right
                                   : TextAlign::Center;
-    measured_ = setter->Set(text_, style, width);
+    measured_ = SetWithin(*setter, text_, style, width);
     measuredWidth_ = width;
   }
   return measured_.get();

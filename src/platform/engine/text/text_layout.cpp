@@ -47,6 +47,10 @@ PangoAttribute* ShapeOf(const TaggedText::Run& sprite) {
   return pango_attr_shape_new(&box, &box);
 }
 
+bool HasLatinLetters(std::string_view text) {
+  return std::ranges::any_of(text, [](char c) { return g_ascii_isalpha(c); });
+}
+
 bool HasLetters(PangoFont* font, const std::string& text) {
   for (const char* at = text.c_str(); *at; at = g_utf8_next_char(at)) {
     const gunichar letter = g_utf8_get_char(at);
@@ -66,17 +70,19 @@ Rect ToRect(const PangoRectangle& box, float left) {
 
 }  // namespace
 
-TextLayout::TextLayout(PangoContext* context, const std::string& families, Request request)
+TextLayout::TextLayout(PangoContext* context, const FontFamilies& families, Request request)
     : request_(std::move(request)),
       tagged_(ReadTags(ValidUtf8(request_.text), request_.style.size)),
       layout_(pango_layout_new(context)) {
   const TextStyle& style = request_.style;
   PangoFontDescription* font = pango_font_description_new();
-  pango_font_description_set_family(font, families.c_str());
+  pango_font_description_set_family(font, families.latin.c_str());
   pango_font_description_set_weight(font, static_cast<PangoWeight>(style.weight));
   pango_font_description_set_absolute_size(font, ToPango(style.size));
-  pango_layout_set_font_description(layout_, font);
   PangoFont* main = pango_context_load_font(context, font);
+  const bool isInMain = families.others == families.latin || HasLatinLetters(tagged_.plain);
+  if (!isInMain) pango_font_description_set_family(font, families.others.c_str());
+  pango_layout_set_font_description(layout_, font);
   pango_font_description_free(font);
 
   pango_layout_set_text(layout_, tagged_.plain.data(), static_cast<int>(tagged_.plain.size()));
@@ -98,7 +104,7 @@ TextLayout::TextLayout(PangoContext* context, const std::string& families, Reque
     Measure();
   }
   if (style.isEven && LineCount() > 1) EvenOut();
-  if (main && !HasLetters(main, tagged_.plain)) PlaceLines(main);
+  if (main && !(isInMain && HasLetters(main, tagged_.plain))) PlaceLines(main);
   g_clear_object(&main);
   PlaceSprites();
 }

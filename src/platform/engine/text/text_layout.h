@@ -11,6 +11,12 @@ typedef struct _PangoContext PangoContext;
 typedef struct _PangoFont PangoFont;
 typedef struct _PangoLayout PangoLayout;
 
+// For texts with Latin letters, and for all others. The first of them has the height of all lines.
+struct FontFamilies {
+  std::string latin;
+  std::string others;
+};
+
 // A text set with Pango.
 class TextLayout : public PaintableText {
  public:
@@ -20,7 +26,7 @@ class TextLayout : public PaintableText {
     float width = 0;
   };
 
-  TextLayout(PangoContext* context, const std::string& families, Request request);
+  TextLayout(PangoContext* context, const FontFamilies& families, Request request);
   ~TextLayout() override;
   TextLayout(const TextLayout&) = delete;
   TextLayout& operator=(const TextLayout&) = delete;

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr std::string_view kMainFont = "Baloo 2";
+constexpr const char* kMainFont = "Baloo 2";
 
 std::vector<std::string> FontFolders(const std::vector<std::string>& assetFolders) {
   std::vector<std::string> folders;
@@ -34,7 +34,7 @@ class PangoTextSetter : public TextSetter {
         memory_(settings.memory),
         fonts_(LoadFonts(FontFolders(settings.assetFolders), settings.cacheFolder)),
         context_(pango_font_map_create_context(fonts_)),
-        families_(kMainFont) {
+        families_{kMainFont, kMainFont} {
     // Letters keep their shape and distance at every size.
     cairo_font_options_t* options = cairo_font_options_create();
     cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
@@ -74,13 +74,25 @@ class PangoTextSetter : public TextSetter {
   }
 
   void SetFallbackFonts(std::vector<std::string> families) override {
-    families_ = kMainFont;
-    for (const std::string& family : families) families_ += "," + family;
+    fallbacks_ = std::move(families);
+    NameFamilies();
+  }
+
+  void SetLanguageFont(std::string family) override {
+    languageFont_ = std::move(family);
+    NameFamilies();
+  }
+
+ private:
+  void NameFamilies() {
+    families_.latin = kMainFont;
+    for (const std::string& family : fallbacks_) families_.latin += "," + family;
+    families_.others =
+        languageFont_.empty() ? families_.latin : languageFont_ + "," + families_.latin;
     texts_.clear();
     used_ = 0;
   }
 
- private:
   // Texts that are in use stay.
   void Forget() {
     std::erase_if(texts_, [](const auto& entry) { return entry.second.use_count() == 1; });
@@ -94,7 +106,9 @@ class PangoTextSetter : public TextSetter {
   std::size_t used_ = 0;
   PangoFontMap* fonts_;
   PangoContext* context_;
-  std::string families_;
+  std::vector<std::string> fallbacks_;
+  std::string languageFont_;
+  FontFamilies families_;
   std::unordered_multimap<std::size_t, std::shared_ptr<TextLayout>> texts_;
   mutable std::set<std::string, std::less<>> missing_;
 };

@@ -98,6 +98,16 @@ TEST_F(TextTest, LinesInOtherLettersStandAsInTheMainFont) {
   }
 }
 
+TEST_F(TextTest, NumbersLookLikeTheWordsAroundThem) {
+  const Vec2 time = Set("12:40")->Size();
+  const Vec2 name = Set("Tap 12")->Size();
+  texts_->SetFallbackFonts({"Jua"});
+  texts_->SetLanguageFont("Jua");
+  EXPECT_NE(Set("12:40")->Size().x, time.x);
+  EXPECT_NEAR(Set("12:40")->Size().y, time.y, 0.1f);
+  EXPECT_EQ(Set("Tap 12")->Size(), name);
+}
+
 TEST_F(TextTest, CountsGlyphsAndFindsLinksAndSprites) {
   EXPECT_EQ(Set("<b>Ab</b> c\nd")->GlyphCount(), 5);
   EXPECT_EQ(Set("e\u0301te\u0301")->GlyphCount(), 3) << "an accent is part of its letter";

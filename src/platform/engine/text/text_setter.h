@@ -20,7 +20,8 @@ struct TextStyle {
   Vec2 shadowOffset = {};
   TextAlign align = TextAlign::Left;
   float lineSpacing = 1;
-  bool isEven = false;  // wrapped lines become alike, and no word stands alone in the last one
+  bool shrinks = false;  // where it has a width, it becomes smaller there instead of wrapping
+  bool isEven = false;   // wrapped lines become alike, and no word stands alone in the last one
 
   bool operator==(const TextStyle&) const = default;
 };
@@ -55,4 +56,7 @@ class TextSetter {
 
   // Fonts to try in this order where the main one has no glyph.
   virtual void SetFallbackFonts(std::vector<std::string> families) = 0;
+  // The font of a language with letters of its own: numbers look like the words around them. Only
+  // texts with Latin letters stay in the main one. Empty: none.
+  virtual void SetLanguageFont(std::string family) = 0;
 };

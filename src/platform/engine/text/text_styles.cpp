@@ -36,6 +36,8 @@ void ReadTextAttribute(TextStyle& style, std::string_view name, std::string_view
     style.align = AlignIn(value);
   } else if (name == "spacing") {
     style.lineSpacing = NumberIn(value);
+  } else if (name == "shrinks") {
+    style.shrinks = value == "yes";
   } else if (name == "even") {
     style.isEven = value == "yes";
   } else {

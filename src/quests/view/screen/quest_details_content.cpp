@@ -1,7 +1,5 @@
 #include "quests/view/screen/quest_details_content.h"
 
-#include <fmt/core.h>
-
 #include "board/discovery/item_progression_model.h"
 #include "catalog/characters/characters_sprite_database.h"
 #include "economy/wallets/wallets.h"
@@ -35,8 +33,8 @@ void QuestDetailsContent::SetView(QuestDetailsUIView& view) {
 }
 
 void QuestDetailsContent::Show(const QuestModel* quest) {
-  const std::string day = fmt::format("{:03}", quests_.CurrentQuestDay());
-  view_->SetCurrentDayText(LocalizedText(texts_, "Main/new_day_index").Format(day));
+  const LocalizedText day(texts_, "Main/new_day_index");
+  view_->SetCurrentDayText(day.Format(quests_.CurrentQuestDay()));
   ShowBalanceWithout(0);
   const bool hasQuest = quest && quests_.IsQuestAllowed(quest->Id());
   view_->SetHasQuest(hasQuest);

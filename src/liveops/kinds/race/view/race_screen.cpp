@@ -291,6 +291,7 @@ void LiveOpsZidezadeClashInteractionController::SyncPlacement() {
   view_->placement->SetPlace(place, medal.entry.detailedIcon, medal.isPodium);
 
   view.rewards->SetActive(canClaim);
+  view.duck->SetActive(!canClaim);
   const auto& prizes = race->GetRewards(place);
   const auto rows = ShowRows<RewardElementUIView>(*view.rewardsContainer, prizes.size(),
                                                   "LiveOps/RewardElementUIView");
@@ -354,6 +355,8 @@ void LiveOpsZidezadeClashInteractionController::SyncContestEnded() {
     const auto medal = look_.medals.GetByPlacement(std::min(places[i], kLastMedal));
     medals[i]->Setup(medal.entry.icon, places[i], medal.isPodium);
   }
+  constexpr Vec2 kWhereMedalsHang{480, 898};
+  if (places.empty()) view.duck->at = kWhereMedalsHang;
   view.bigPortrait->SetSprite(look_.avatars.playerEntry.avatarBigIcon);
   view.eventCompletedText->SetText(Translate(event_.Texts().contestClosed));
   view.finalProgressText->SetText(Translate(event_.Texts().finalProgress));

@@ -96,6 +96,7 @@ class LiveOpsZidezadeClashPlacementStateUIView : public View {
   Part<Text> playerNameText{*this, "playerNameText"};
   Part<Text> resultText{*this, "resultText"};
   Part<Object> rewards{*this, "rewards"};
+  Part<Object> duck{*this, "duck"};  // stands where rewards would
   Part<Text> rewardCaptionText{*this, "rewardCaptionText"};
   Part<Object> rewardsContainer{*this, "rewardsContainer"};
   Part<ColoredButtonUI> claimButton{*this, "claimButton"};
@@ -158,6 +159,7 @@ class LiveOpsZidezadeClashContestClosedStateUIView : public View {
   Part<Text> finalProgressText{*this, "finalProgressText"};
   Part<Text> eventClosedText{*this, "eventClosedText"};
   Part<Object> medalsContainer{*this, "medalsContainer"};
+  Part<Object> duck{*this, "duck"};
 };
 
 enum class LiveOpsZidezadeClashInteractionUIState {
