@@ -245,6 +245,17 @@ TEST_P(BusyFinger, TapsNoLessonOfAFullBoardAway) {
   TapThroughLesson(board.PixelOf({5, 4}), 501);
 }
 
+// There a row of taps is how one reads.
+TEST_P(BusyFinger, TurnsThePagesOfAStoryAndOfTheLessonAfterIt) {
+  constexpr int kLineThatAsksForTheBoard = 4;
+  game.BeginAsStranger();
+  game.Start();
+  TapOn({540, 1000}, 20);
+  const TutorialSubStepSettings* step = game.Get<TutorialManagerModel>().CurrentSubStep();
+  ASSERT_TRUE(step);
+  EXPECT_EQ(step->dialogId, kLineThatAsksForTheBoard);
+}
+
 INSTANTIATE_TEST_SUITE_P(Tempos, BusyFinger, testing::Values(0.15, 0.3, 0.6, 0.9));
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "camera/camera_manager.h"
+#include "items/collectibles/infinite_energy.h"
 #include "map/act_records.h"
 #include "map/view/acts/act_director_view.h"
 #include "map/view/map_view.h"
@@ -75,6 +76,17 @@ struct StoryJourney : testing::Test {
   StoryMoves story{game};
   TownMoves town{game};
 };
+
+TEST_F(StoryJourney, TeaWaitsUntilItIsTold) {
+  StartRichAfter(4);
+  Pay();
+  ASSERT_TRUE(game.WaitUntil([&] { return Director().IsActPlaying(); }, 10));
+  auto& tea = game.Get<IInfiniteEnergyModel>();
+  tea.ActivateTimedEffect(120);
+  game.journey.Wait(30);
+  story.SkipActs();
+  EXPECT_GT(tea.Duration().TotalSeconds(), 110);
+}
 
 TEST_F(StoryJourney, HoweverFastHeTapsEachPictureHasItsOwnCaption) {
   game.playsOpening = true;

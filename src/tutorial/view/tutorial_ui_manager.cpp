@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <memory>
 
+#include "board/board.h"
 #include "board/cells/board_grid.h"
 #include "board_screen/board_view.h"
 #include "board_screen/panel/board_item_info_view.h"
@@ -40,7 +41,8 @@ bool IsBelowAny(const Object& object, const std::vector<Ref<Object>>& roots) {
 
 }  // namespace
 
-TutorialUIManager::TutorialUIManager(Input& input, ICloseableUIManager& screens, BoardGrid& grid,
+TutorialUIManager::TutorialUIManager(Input& input, ICloseableUIManager& screens,
+                                     const IBoardModel& boardModel, BoardGrid& grid,
                                      const IBottomBarModel& bottomBarModel,
                                      const PersistentUIView& ui, const MapView& map,
                                      const TopBarView& topBar, const BottomBarView& bottomBar,
@@ -48,6 +50,7 @@ TutorialUIManager::TutorialUIManager(Input& input, ICloseableUIManager& screens,
                                      RestorationSelectionUIButton& looksButton)
     : input_(input),
       screens_(screens),
+      boardModel_(boardModel),
       grid_(grid),
       bottomBarModel_(bottomBarModel),
       topBar_(topBar),
@@ -62,7 +65,7 @@ TutorialUIManager::TutorialUIManager(Input& input, ICloseableUIManager& screens,
               map.LookMarkers()} {}
 
 UIHold TutorialUIManager::LockControls() {
-  input_.IgnoreEchoes();
+  if (boardModel_.IsOpen()) input_.IgnoreEchoes();  // on the map his taps have turned pages
   LeaveLooks();
   SetBoardEntriesInteractable(false);
   fingers_ = input_.blockers.BlockWhere([this](const Object& object) { return IsLocked(object); },

@@ -11,6 +11,7 @@ class BoardEntryModel;
 class BoardGrid;
 class BoardView;
 class BottomBarView;
+class IBoardModel;
 class IBottomBarModel;
 class ICloseableUIManager;
 class IInteractable;
@@ -43,11 +44,11 @@ struct TutorialButton {
 // not locked: one that comes unasked can always be closed.
 class TutorialUIManager {
  public:
-  TutorialUIManager(Input& input, ICloseableUIManager& screens, BoardGrid& grid,
-                    const IBottomBarModel& bottomBarModel, const PersistentUIView& ui,
-                    const MapView& map, const TopBarView& topBar, const BottomBarView& bottomBar,
-                    const BoardView& board, const OrderManagerView& orders,
-                    RestorationSelectionUIButton& looksButton);
+  TutorialUIManager(Input& input, ICloseableUIManager& screens, const IBoardModel& boardModel,
+                    BoardGrid& grid, const IBottomBarModel& bottomBarModel,
+                    const PersistentUIView& ui, const MapView& map, const TopBarView& topBar,
+                    const BottomBarView& bottomBar, const BoardView& board,
+                    const OrderManagerView& orders, RestorationSelectionUIButton& looksButton);
 
   [[nodiscard]] UIHold LockControls();  // bars, cells, orders, item panel, markers, the back key
 
@@ -70,6 +71,7 @@ class TutorialUIManager {
 
   Input& input_;
   ICloseableUIManager& screens_;
+  const IBoardModel& boardModel_;
   BoardGrid& grid_;
   const IBottomBarModel& bottomBarModel_;
   const TopBarView& topBar_;

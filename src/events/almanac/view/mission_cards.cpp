@@ -1,5 +1,7 @@
 #include "events/almanac/view/mission_cards.h"
 
+#include <algorithm>
+
 #include "catalog/board_item_database.h"
 #include "events/almanac/view/almanac_views.h"
 #include "hud/special_task_database.h"
@@ -70,9 +72,9 @@ void MissionCardWriter::Write(const Mission& mission, ZidezadePassMissionCardUIV
   }
   card.itemImage->SetSprite(PictureOf(mission));
   card.pointsText->SetText(std::to_string(mission.pointsRewarded));
-  card.progressFillBar->UpdateSlider(static_cast<float>(mission.progress),
+  const auto done = std::min(mission.progress, mission.requirement);
+  card.progressFillBar->UpdateSlider(static_cast<float>(done),
                                      static_cast<float>(mission.requirement));
-  card.progressFillBar->SetText(std::to_string(mission.progress) + "/" +
-                                std::to_string(mission.requirement));
+  card.progressFillBar->SetText(std::to_string(done) + "/" + std::to_string(mission.requirement));
   if (card.itemFrame) card.itemFrame->SetActive(isItem);
 }

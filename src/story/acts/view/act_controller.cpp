@@ -1,5 +1,6 @@
 #include "story/acts/view/act_controller.h"
 
+#include "items/collectibles/infinite_energy.h"
 #include "map/view/acts/act_container_view.h"
 #include "map/view/acts/act_restoration_view.h"
 #include "map/view/map_view.h"
@@ -19,7 +20,7 @@ ActController::ActController(ActDirectorController& directorController,
                              const ActTutorialStepModel& tutorialStep,
                              const IActManagerModel& schedule, const IQuestManagerModel& quests,
                              ActStageController& stage, MapView& map, const PersistentUIView& ui,
-                             ICloseableUIManager& screens)
+                             ICloseableUIManager& screens, IInfiniteEnergyModel& tea)
     : directorController_(directorController),
       director_(director),
       tutorialStep_(tutorialStep),
@@ -28,7 +29,8 @@ ActController::ActController(ActDirectorController& directorController,
       stage_(stage),
       map_(map),
       ui_(ui),
-      screens_(screens) {}
+      screens_(screens),
+      tea_(tea) {}
 
 void ActController::Initialize() {
   directorController_.Initialize();
@@ -92,12 +94,15 @@ void ActController::EndAct() {
   ShowHud();
 }
 
+// Without his board he cannot tap, so that his tea waits.
 void ActController::HideHud() {
   hudInput_ = ui_.AnimationContainer().HoldInput();
+  warmTea_ = tea_.KeepWarm();
   ui_.AnimationContainer().AnimateHide();
 }
 
 void ActController::ShowHud() {
   hudInput_ = {};
+  warmTea_ = {};
   ui_.AnimationContainer().AnimateShow();
 }

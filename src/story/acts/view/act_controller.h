@@ -10,6 +10,7 @@ class ActStageController;
 class ActTutorialStepModel;
 class IActManagerModel;
 class ICloseableUIManager;
+class IInfiniteEnergyModel;
 class IQuestManagerModel;
 class MapView;
 class PersistentUIView;
@@ -21,7 +22,8 @@ class ActController {
   ActController(ActDirectorController& directorController, const ActDirectorModel& director,
                 const ActTutorialStepModel& tutorialStep, const IActManagerModel& schedule,
                 const IQuestManagerModel& quests, ActStageController& stage, MapView& map,
-                const PersistentUIView& ui, ICloseableUIManager& screens);
+                const PersistentUIView& ui, ICloseableUIManager& screens,
+                IInfiniteEnergyModel& tea);
 
   void Initialize();
 
@@ -45,6 +47,8 @@ class ActController {
   MapView& map_;
   const PersistentUIView& ui_;
   ICloseableUIManager& screens_;
+  IInfiniteEnergyModel& tea_;
   UIHold hudInput_;
+  UIHold warmTea_;
   Subscriptions subscriptions_;
 };

@@ -3,11 +3,20 @@
 #include <utility>
 
 #include "options/game_global_settings.h"
+#include "platform/engine/scene/stage.h"
 #include "progress/quest_progress.h"
 
 void HowToPlayScreenUIView::OnCreated() {
   OverlayedCloseableUI::OnCreated();
-  Listen(raycastBlocker_->OnClick.Subscribe([this] { Close(); }));
+  Listen(raycastBlocker_->OnClick.Subscribe([this] {
+    if (GetStage().Clock().RealTime() > readableFrom_) Close();
+  }));
+}
+
+void HowToPlayScreenUIView::OnEnabled() {
+  constexpr double kFirstLook = 0.8;
+  readableFrom_ = GetStage().Clock().RealTime() + kFirstLook;
+  OverlayedCloseableUI::OnEnabled();
 }
 
 void HowToPlayScreenUIController::Initialize() {

@@ -12,15 +12,18 @@ class ICloseableUIManager;
 class IPriorityTriggerManager;
 class IQuestProgress;
 
-// The game on one page. A tap anywhere closes it.
+// The game on one page, seen once. A tap anywhere closes it, but not one that was on its way when
+// it came.
 class HowToPlayScreenUIView : public OverlayedCloseableUI {
  public:
   using OverlayedCloseableUI::OverlayedCloseableUI;
 
   std::string UIId() const override { return "how-to-play-screen"; }
   void OnCreated() override;
+  void OnEnabled() override;
 
  private:
+  double readableFrom_ = 0;
   Part<Button> raycastBlocker_{*this, "closeHowToPlay"};
 };
 
