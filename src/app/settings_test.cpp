@@ -204,7 +204,7 @@ TEST(Settings, WhatIsBrokenOutsideLeavesTheBuiltInOnes) {
 }
 
 // A small part of what "long_runs settings" plays: one mistake in each setting, and more where many
-// can be made.
+// can be made. Under the sanitizers a start takes ten times as long, so that a fifth has to do.
 class BrokenSettings : public testing::TestWithParam<int> {
  public:
   static constexpr int kParts = 8;  // side by side
@@ -228,7 +228,7 @@ TEST_P(BrokenSettings, LeaveAGameThatCanBePlayed) {
   ASSERT_GT(usual.cards, 0);
 
   const std::vector<BoundSetting> settings = BoundSettings();
-  for (int i = GetParam(); i < std::ssize(settings); i += kParts) {
+  for (int i = GetParam(); i < std::ssize(settings); i += kParts * Rounds(5, 1)) {
     const SettingBreaker breaker(settings[i]);
     for (int begin = 0; begin < breaker.Count(); begin += kMany) {
       const auto broken = breaker.MakeFrom(begin + i % kMany);
