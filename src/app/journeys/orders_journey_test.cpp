@@ -223,7 +223,7 @@ TEST_F(OrdersJourney, WithoutPortraitsACardNamesItsItemAndWithoutOrdersFennRests
   WriteScript("[101001, 102002]");
   game.WriteAsset("Settings/Remote/order-portrait-view-settings.json", "{}");
   game.WriteAsset("Settings/Remote/order-config-settings.json",
-                  R"({"reducedMaxSlots":5,"minPoolRequirement":9})");
+                  R"({"maxSlots":0,"minSlots":0,"reducedMaxSlots":5,"minPoolRequirement":9})");
   OpenBoard();
   EXPECT_EQ(game.journey.Label("content/description"), "Oil lamp");
   EXPECT_FALSE(game.journey.IsShown("halt"));

@@ -21,7 +21,7 @@ struct OrderDifficultySectionSettings {
   bool operator==(const OrderDifficultySectionSettings&) const = default;
   using Self = OrderDifficultySectionSettings;
   static constexpr auto fields = Fields(
-      Field{"maxSlots", &Self::maxSlots, AtLeast(0), kMostPieces},
+      Field{"maxSlots", &Self::maxSlots, Required(), AtLeast(0), kMostPieces},
       Field{"bufferSize", &Self::bufferSize, AtLeast(0), kMostPieces},
       Field{"bufferReplenishingTimer", &Self::bufferReplenishingTimer, AtLeast(0)},
       Field{"difficultyUpperThreshold", &Self::difficultyUpperThreshold},
@@ -65,9 +65,9 @@ struct OrderConfigSettings {
   using Self = OrderConfigSettings;
   static constexpr auto fields =
       Fields(Field{"useRepeatedOrderFailsafe", &Self::useRepeatedOrderFailsafe},
-             Field{"maxSlots", &Self::maxSlots, AtLeast(0), kMostPieces},
-             Field{"minSlots", &Self::minSlots, AtLeast(0), kMostPieces},
-             Field{"reducedMaxSlots", &Self::reducedMaxSlots, AtLeast(0), kMostPieces},
+             Field{"maxSlots", &Self::maxSlots, Required(), AtLeast(0), kMostPieces},
+             Field{"minSlots", &Self::minSlots, Required(), AtLeast(0), kMostPieces},
+             Field{"reducedMaxSlots", &Self::reducedMaxSlots, Required(), AtLeast(0), kMostPieces},
              Field{"ordersThreshold", &Self::ordersThreshold},
              Field{"comparePartialProgress", &Self::comparePartialProgress},
              Field{"minPoolRequirement", &Self::minPoolRequirement, AtLeast(0)},
