@@ -70,6 +70,6 @@ struct OrderConfigSettings {
              Field{"reducedMaxSlots", &Self::reducedMaxSlots, Required(), AtLeast(0), kMostPieces},
              Field{"ordersThreshold", &Self::ordersThreshold},
              Field{"comparePartialProgress", &Self::comparePartialProgress},
-             Field{"minPoolRequirement", &Self::minPoolRequirement, AtLeast(0)},
+             Field{"minPoolRequirement", &Self::minPoolRequirement, Required(), AtLeast(0)},
              Field{"segmentedDifficultySections", &Self::segmentedDifficultySections});
 };
