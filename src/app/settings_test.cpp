@@ -203,43 +203,47 @@ TEST(Settings, WhatIsBrokenOutsideLeavesTheBuiltInOnes) {
   }
 }
 
-// A small part of what "long_runs settings" plays: one mistake in each setting, and more where many
-// can be made. Under the sanitizers a start takes ten times as long, so that a fifth has to do.
+// A small part of what "long_runs settings live" plays: one mistake in each setting, and more where
+// many can be made. A customer in his third week, whom all events have greeted, meets each of them,
+// and in the end starts with all at once.
 class BrokenSettings : public testing::TestWithParam<int> {
  public:
-  static constexpr int kParts = 8;  // side by side
+  static constexpr int kParts = 4;  // side by side
   static constexpr int kMany = 200;
 };
 
 TEST_P(BrokenSettings, LeaveAGameThatCanBePlayed) {
-  TestGame game;
-  game.clock.Advance(TimeSpan::FromDays(13));
-  TownMoves(game).StartAfter(20);
-  game.Close();
-  Offer(game, {});
-  game.wantsGreetings = true;
-  SimulatedPlayer(game, kCustomer).PlaySitting();  // the events have greeted him
-  const TrialPlan plan = {.data = game.folder.Path("data"), .day = 15, .seconds = 45};
-  TrialPool pool(1);
+  const TemporaryFolder data;
+  data.Write("GameSaves/ActiveSave.json",
+             *ReadFile("src/app/testing/broken_settings/third_week.json"));
+  TrialPlan plan = {.data = data.Path(), .day = 15, .seconds = 60, .isLive = true};
+  TrialPool pool(plan, 1);
   PlayedGame usual;
-  pool.Add(plan, {}, [&](const PlayedGame& played) { usual = played; });
+  pool.Add({}, [&](const PlayedGame& played) { usual = played; });
   pool.Finish();
   ASSERT_EQ(usual.end, "");
   ASSERT_GT(usual.cards, 0);
 
+  RemoteTexts all;
   const std::vector<BoundSetting> settings = BoundSettings();
-  for (int i = GetParam(); i < std::ssize(settings); i += kParts * Rounds(5, 1)) {
+  for (int i = GetParam(); i < std::ssize(settings); i += kParts) {
     const SettingBreaker breaker(settings[i]);
     for (int begin = 0; begin < breaker.Count(); begin += kMany) {
       const auto broken = breaker.MakeFrom(begin + i % kMany);
       if (!broken) continue;
-      pool.Add(plan, {{broken->key, broken->text}}, [&, broken](const PlayedGame& played) {
+      all[broken->key] = broken->text;
+      pool.Add({{broken->key, broken->text}}, [&, broken](const PlayedGame& played) {
         EXPECT_THAT(FaultsOf(played, usual), testing::IsEmpty())
             << broken->key << ": " << broken->mistake;
       });
     }
   }
   pool.Finish();
+
+  plan.isLive = false;
+  TrialPool starts(plan, 1);
+  starts.Add(all, [](const PlayedGame& played) { EXPECT_EQ(played.end, ""); });
+  starts.Finish();
 }
 
 INSTANTIATE_TEST_SUITE_P(Parts, BrokenSettings, testing::Range(0, BrokenSettings::kParts));

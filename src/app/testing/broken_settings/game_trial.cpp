@@ -10,13 +10,14 @@
 #include <filesystem>
 #include <fstream>
 
-#include "app/testing/broken_settings/game_watcher.h"
-#include "app/testing/player/simulated_player.h"
 #include "base/json.h"
 #include "config/remote_config_provider.h"
 
+namespace fs = std::filesystem;
+
 namespace {
 
+constexpr fs::copy_options kWhole = fs::copy_options::recursive;
 constexpr const char* kResult = "played.json";
 
 constexpr rlim_t kMostSeconds = 60;     // of a processor
@@ -68,25 +69,35 @@ void Offer(TestGame& game, const RemoteTexts& settings) {
   game.folder.Write("data/Backend/config.json", config + "}");
 }
 
-GameTrial::GameTrial(const TrialPlan& plan, RemoteTexts settings)
-    : plan_(plan), settings_(std::move(settings)) {
+GameTrial::GameTrial(const TrialPlan& plan)
+    : plan_(plan), player_(game_, plan.kind), watcher_(player_) {
   game_.BeginAsStranger();
   game_.clock.Advance(TimeSpan::FromDays(plan.day - 1) + TimeSpan::FromMinutes(5));
-  if (!plan.data.empty()) {
-    std::filesystem::copy(plan.data, game_.folder.Path("data"),
-                          std::filesystem::copy_options::recursive);
+  if (!plan.data.empty()) fs::copy(plan.data, Data(), kWhole);
+  if (plan.isLive) {
+    Offer(game_, {});
+    Start();
+    while (player_.SecondsPlayed() < plan.seconds / 2) player_.Step();
   }
-  process_ = fork();
-  if (process_ != 0) return;
-  LimitThisProcess();
-  Play();
-  _exit(0);
+  if (fs::exists(Data())) fs::copy(Data(), before_.Path("data"), kWhole);
 }
 
 GameTrial::~GameTrial() {
   if (process_ == 0) return;
   kill(process_, SIGKILL);
   waitpid(process_, nullptr, 0);
+}
+
+void GameTrial::Begin(const RemoteTexts& settings) {
+  fs::remove_all(Data());
+  if (fs::exists(before_.Path("data"))) fs::copy(before_.Path("data"), Data(), kWhole);
+  game_.folder.Write(kResult, "");
+  end_ = "";
+  process_ = fork();
+  if (process_ != 0) return;
+  LimitThisProcess();
+  game_.folder.Write(kResult, ToJson(Play(settings)));
+  _exit(0);
 }
 
 bool GameTrial::IsOver() {
@@ -111,43 +122,42 @@ PlayedGame GameTrial::Result() const {
   return played;
 }
 
-bool GameTrial::Start() {
+void GameTrial::Start() {
   game_.journey.Start();
   const bool isDecided = game_.WaitUntil([this] {
     if (game_.journey.IsShown("PrivacyConsentUI")) game_.journey.Press("agree");
     return game_.IsPlaying() || game_.journey.IsShown("retryButton");
   });
   if (!isDecided) throw Error("the game never starts");
-  return game_.IsPlaying();
+  if (!game_.IsPlaying()) throw Error("the map cannot be built");
 }
 
-void GameTrial::Play() {
-  SimulatedPlayer player(game_, plan_.kind);
-  GameWatcher watcher(player);
+PlayedGame GameTrial::Play(const RemoteTexts& settings) {
   PlayedGame seen;
   try {
-    Offer(game_, plan_.isLive ? RemoteTexts() : settings_);
-    if (!Start()) throw Error("the map cannot be built");
+    Offer(game_, settings);
     if (plan_.isLive) {
-      while (player.SecondsPlayed() < plan_.seconds / 2) player.Step();
-      Offer(game_, settings_);
       game_.Get<IRemoteConfigProvider>().LoadRemoteConfig();
+    } else {
+      Start();
     }
-    watcher.LookAtStart();
-    double lastBusy = player.SecondsPlayed();
+    watcher_.LookAtStart();
+    double lastBusy = player_.SecondsPlayed();
     double longestPause = 0;
-    while (player.SecondsPlayed() < plan_.seconds) {
-      if (player.Step()) lastBusy = player.SecondsPlayed();
-      longestPause = std::max(longestPause, player.SecondsPlayed() - lastBusy);
+    while (player_.SecondsPlayed() < plan_.seconds) {
+      if (player_.Step()) lastBusy = player_.SecondsPlayed();
+      longestPause = std::max(longestPause, player_.SecondsPlayed() - lastBusy);
     }
     game_.journey.Wait(2);  // cards on their way arrive
-    watcher.LookAtEnd();
-    seen = watcher.Seen();
+    watcher_.LookAtEnd();
+    seen = watcher_.Seen();
     seen.longestPause = static_cast<float>(longestPause);
-    game_.Close();
+    // The threads of a game that was running before are not in this process; closing waits for
+    // them.
+    if (!plan_.isLive) game_.Close();
   } catch (const std::exception& error) {
-    if (seen.steps == 0) seen = watcher.Seen();
+    if (seen.steps == 0) seen = watcher_.Seen();
     seen.end = error.what();
   }
-  game_.folder.Write(kResult, ToJson(seen));
+  return seen;
 }

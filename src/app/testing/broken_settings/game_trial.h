@@ -5,8 +5,9 @@
 #include <map>
 #include <string>
 
+#include "app/testing/broken_settings/game_watcher.h"
 #include "app/testing/broken_settings/played_game.h"
-#include "app/testing/player/player_kind.h"
+#include "app/testing/player/simulated_player.h"
 #include "app/testing/test_game.h"
 
 // By the keys under which the server has them.
@@ -27,24 +28,28 @@ struct TrialPlan {
   PlayerKind kind = kCustomer;
 };
 
-// Plays a game with these settings from the server, in a process of its own: it may crash, freeze
-// or eat all memory.
+// Plays a game with other settings from the server, again and again from the same moment on. Each
+// time it is a process of its own: it may crash, freeze or eat all memory.
 class GameTrial {
  public:
-  GameTrial(const TrialPlan& plan, RemoteTexts settings);
+  explicit GameTrial(const TrialPlan& plan);
   ~GameTrial();  // whatever it does
   GameTrial(const GameTrial&) = delete;
 
+  void Begin(const RemoteTexts& settings);
   bool IsOver();
   PlayedGame Result() const;  // when it is
 
  private:
-  void Play();
-  bool Start();  // false: the game has told the player that it cannot
+  void Start();
+  PlayedGame Play(const RemoteTexts& settings);
+  std::string Data() const { return game_.folder.Path("data"); }
 
   const TrialPlan plan_;
-  const RemoteTexts settings_;
   TestGame game_;
+  const TemporaryFolder before_;  // what lay on the disk at that moment
+  SimulatedPlayer player_;
+  GameWatcher watcher_;
   pid_t process_ = 0;  // 0: it is over
   std::string end_;    // how the process has died; empty: it has told everything
 };

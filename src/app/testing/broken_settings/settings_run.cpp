@@ -53,15 +53,33 @@ void KeepMornings(const TemporaryFolder& mornings) {
 
 class SettingsRun {
  public:
-  explicit SettingsRun(const Wish& wish) : wish_(wish), pool_(wish.places) {
-    KeepMornings(mornings_);
-    for (const int day : kDays) {
-      pool_.Add(PlanFor(day), {}, [this, day](const PlayedGame& game) { usual_[day] = game; });
+  explicit SettingsRun(const Wish& wish) : wish_(wish) { KeepMornings(mornings_); }
+
+  void Play(int day) {
+    const TrialPlan plan = {.data = mornings_.Path(std::to_string(day)),
+                            .day = day,
+                            .seconds = kSecondsOfPlay,
+                            .isLive = wish_.isLive};
+    TrialPool pool(plan, wish_.places);
+    pool.Add({}, [this](const PlayedGame& game) { usual_ = game; });
+    pool.Finish();
+    for (const BoundSetting& setting : BoundSettings()) {
+      if (DayFor(setting.key) == day) Try(setting, pool);
     }
-    pool_.Finish();
+    pool.Finish();
   }
 
-  void Try(BoundSetting setting) {
+  bool Finish() const {
+    ResultTable table;
+    table.Add("broken settings", found_);
+    table.Add("played", played_);
+    table.Add("with faults", broken_);
+    table.Print();
+    return broken_ == 0;
+  }
+
+ private:
+  void Try(BoundSetting setting, TrialPool& pool) {
     const RemoteTexts events = AllEventsAtOnce();
     if (const auto event = events.find(setting.key); event != events.end()) {
       setting.text = event->second;
@@ -72,31 +90,12 @@ class SettingsRun {
       const std::string name = fmt::format("{}: {}", broken.key, broken.mistake);
       if (name.find(wish_.part) == name.npos || ++found_ % wish_.every != 0) continue;
       ++played_;
-      const int day = DayFor(broken.key);
-      pool_.Add(PlanFor(day), {{broken.key, broken.text}},
-                [this, name, day](const PlayedGame& game) { Judge(name, game, usual_[day]); });
+      pool.Add({{broken.key, broken.text}},
+               [this, name](const PlayedGame& game) { Judge(name, game); });
     }
   }
-
-  bool Finish() {
-    pool_.Finish();
-    ResultTable table;
-    table.Add("broken settings", found_);
-    table.Add("played", played_);
-    table.Add("with faults", broken_);
-    table.Print();
-    return broken_ == 0;
-  }
-
- private:
-  TrialPlan PlanFor(int day) const {
-    return {.data = mornings_.Path(std::to_string(day)),
-            .day = day,
-            .seconds = kSecondsOfPlay,
-            .isLive = wish_.isLive};
-  }
-  void Judge(const std::string& name, const PlayedGame& game, const PlayedGame& usual) {
-    const std::vector<std::string> faults = FaultsOf(game, usual);
+  void Judge(const std::string& name, const PlayedGame& game) {
+    const std::vector<std::string> faults = FaultsOf(game, usual_);
     if (faults.empty()) return;
     ++broken_;
     fmt::print("FAULT {}: {}\n", name, fmt::join(faults, "; "));
@@ -106,17 +105,16 @@ class SettingsRun {
 
   const Wish wish_;
   const TemporaryFolder mornings_;
-  std::map<int, PlayedGame> usual_;  // by the day
+  PlayedGame usual_;  // of that day
   int found_ = 0;
   int played_ = 0;
   int broken_ = 0;
-  TrialPool pool_;
 };
 
 }  // namespace
 
 int RunSettings(const std::vector<std::string>& arguments) {
   SettingsRun run(Wish::From(arguments));
-  for (const BoundSetting& setting : BoundSettings()) run.Try(setting);
+  for (const int day : kDays) run.Play(day);
   return run.Finish() ? 0 : 1;
 }

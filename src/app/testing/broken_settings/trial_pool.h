@@ -11,18 +11,19 @@ class TrialPool {
  public:
   using Hear = std::function<void(const PlayedGame&)>;
 
-  explicit TrialPool(int places) : places_(places) {}
+  TrialPool(const TrialPlan& plan, int places) : plan_(plan), places_(places) {}
 
-  void Add(const TrialPlan& plan, RemoteTexts settings, Hear hear);  // waits for a free place
-  void Finish() { WaitUntilFewerThan(1); }
+  void Add(const RemoteTexts& settings, Hear hear);  // waits for a free place
+  void Finish();
 
  private:
-  struct Running {
+  struct Place {
     std::unique_ptr<GameTrial> trial;
     Hear hear;
+    bool IsFree() const { return !hear; }
   };
-  void WaitUntilFewerThan(size_t count);
+  void Look();
 
-  const size_t places_;
-  std::vector<Running> running_;
+  const TrialPlan plan_;
+  std::vector<Place> places_;
 };
