@@ -45,7 +45,7 @@ class SavesPictures : public Component {
   bool MovesAnythingFast() {
     constexpr double kFast = 30;         // pixels a second
     constexpr float kLargestGlint = 90;  // from corner to corner
-    const std::vector<Shown>& shown = GetStage().CollectShown();
+    const std::vector<Shown>& shown = GetStage().LastShown();
     const auto farthest = static_cast<float>(kFast * GetStage().Clock().DeltaTime());
     bool isFast = shown.size() != places_.size();
     places_.resize(shown.size());

@@ -62,7 +62,10 @@ TEST_F(BoardViewTest, GlowsThatAreShownAtDifferentMomentsPulseInStep) {
 TEST_F(BoardViewTest, ShowsFewerPicturesOnlyWhileNobodyTouchesItAndNothingButGlintsMoves) {
   Shell& shell = screens.journey.GetShell();
   const auto restsAfter = [&](double seconds) {
-    screens.journey.Wait(seconds);
+    for (double passed = 0; passed < seconds; passed += 1.0 / 60) {
+      screens.journey.GetEngine().stage.CollectShown();  // as drawing does
+      screens.journey.Frames();
+    }
     return shell.HasRested();
   };
   shell.SetFrameRate(120);

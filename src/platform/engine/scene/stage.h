@@ -62,6 +62,7 @@ class Stage {
 
   // All active objects with components, back to front: what is drawn last is touched first.
   const std::vector<Shown>& CollectShown();
+  const std::vector<Shown>& LastShown() const { return shown_; }  // as it was last collected
 
   LayoutQueue& Layouts() { return *layouts_; }
 
