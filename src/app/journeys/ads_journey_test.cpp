@@ -72,6 +72,18 @@ TEST_F(Ads, BringEnergyWhenTheyAreWatchedToTheEnd) {
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST_F(Ads, PayWhoeverHasWatchedThemAndClosesTheGame) {
+  Start();
+  AskForEnergy();
+  journey.Press("watchForEnergy");
+  ads.WaitForCard();
+  journey.Wait(8.5);
+  EXPECT_TRUE(journey.IsShown("AdCardView/thanks"));
+  game.Close();
+  Start();
+  EXPECT_EQ(Energy(), 30);
+}
+
 TEST_F(Ads, CountOnlyWhileTheGameIsInFront) {
   Start();
   AskForEnergy();

@@ -4,6 +4,7 @@
 
 #include <utility>
 
+#include "toolkit/application.h"
 #include "toolkit/reload_source.h"
 #include "toolkit/view/localization.h"
 #include "ui/closeable_ui_manager.h"
@@ -55,8 +56,14 @@ void AdCardView::ShowSeconds(int lampsLit) {
   SetCloseButtonActive(!isWatched_);
 }
 
-AdCards::AdCards(PopupManager& popups, const IReloadSource& reloads)
-    : popups_(popups), reloads_(reloads.OnReload.Subscribe([this] { Close(); })) {}
+AdCards::AdCards(PopupManager& popups, const IReloadSource& reloads,
+                 const IApplication& application)
+    : popups_(popups) {
+  subscriptions_ += reloads.OnReload.Subscribe([this] { Close(); });
+  subscriptions_ += application.WantsToQuit.Subscribe([this](const CloseRequest&) {
+    if (card_ && card_->IsWatched()) card_->Close();
+  });
+}
 
 void AdCards::Show(int ad, OnClosed onClosed) {
   HangUp();

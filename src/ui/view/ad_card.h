@@ -6,6 +6,7 @@
 #include "ui/ui_hold.h"
 #include "ui/view/popup_ui.h"
 
+class IApplication;
 class IReloadSource;
 class PopupManager;
 
@@ -36,10 +37,10 @@ class AdCardView : public AnimatedCloseableUI {
 };
 
 // Hangs the ads up above everything else; touches and the back key end there. A reload takes them
-// down, without reward.
+// down, without reward. Who closes the game under one that he has watched has earned it.
 class AdCards : public IAdScreen {
  public:
-  AdCards(PopupManager& popups, const IReloadSource& reloads);
+  AdCards(PopupManager& popups, const IReloadSource& reloads, const IApplication& application);
 
   void Show(int ad, OnClosed onClosed) override;
   void ShowPoster(int ad) override;
@@ -54,5 +55,5 @@ class AdCards : public IAdScreen {
   OnClosed onClosed_;
   UIHold backButton_;
   Subscription closing_;
-  Subscription reloads_;
+  Subscriptions subscriptions_;
 };
