@@ -29,6 +29,8 @@ void WaitForAd(AdButtonUIController& button, const std::optional<InfoPanelAction
   button.Disable();
 }
 
+int SecondsLeft(TimeSpan time) { return static_cast<int>(std::ceil(time.TotalSeconds())); }
+
 int SecondsToRecharge(const BaseSourceItemModel& source) {
   return static_cast<int>(std::ceil(source.RechargeTimer()));
 }
@@ -97,10 +99,7 @@ void BoardItemInfoController::Show(BoardItemModel* item) {
   WaitForAd(secondaryAd_, content_.secondary);
   if (content_.kind == InfoPanelKind::Source) FollowRecharge(*SourceOf(*item));
   if (content_.kind == InfoPanelKind::Bubble) FollowBubble(*item->Part<BubbleItemModel>());
-  if (content_.kind == InfoPanelKind::Chest) {  // the longer one waits, the less it costs
-    clock_ = item->Part<ChestModel>()->OnOpenTimerValueChange.Subscribe(
-        [this](TimeSpan) { Show(item_.Get()); });
-  }
+  if (content_.kind == InfoPanelKind::Chest) FollowChest(*item->Part<ChestModel>());
 }
 
 InfoPanelContent BoardItemInfoController::NothingSelected() const {
@@ -120,10 +119,19 @@ void BoardItemInfoController::FollowRecharge(const BaseSourceItemModel& source) 
   });
 }
 
+void BoardItemInfoController::FollowChest(const ChestModel& chest) {
+  if (chest.IsOpening()) {
+    view_.SetRechargeText(words_.Say("Main/infobox_opens") + " " +
+                          words_.Times().Format(SecondsLeft(chest.OpenTimeLeft())));
+  }
+  // The longer one waits, the less it costs.
+  clock_ = chest.OnOpenTimerValueChange.Subscribe([this](TimeSpan) { Show(item_.Get()); });
+}
+
 void BoardItemInfoController::FollowBubble(const BubbleItemModel& bubble) {
   const auto show = [this](TimeSpan left) {
     view_.SetRechargeText(words_.Say("Main/infobox_bubble_pops") + " " +
-                          words_.Times().Format(static_cast<int>(std::ceil(left.TotalSeconds()))));
+                          words_.Times().Format(SecondsLeft(left)));
   };
   show(bubble.TimeLeft());
   clock_ = bubble.OnBubbleTimerValueChanged.Subscribe(show);

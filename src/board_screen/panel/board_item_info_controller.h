@@ -9,6 +9,7 @@ class BoardItemInfoView;
 class BoardItemModel;
 class BoardView;
 class BubbleItemModel;
+class ChestModel;
 class IBoardItemInfoModel;
 class ISourceItemManagerModel;
 class InfoPanelKinds;
@@ -36,6 +37,7 @@ class BoardItemInfoController : public BoardPresenter {
   InfoPanelContent NothingSelected() const;
   void FollowRecharge(const BaseSourceItemModel& source);
   void FollowBubble(const BubbleItemModel& bubble);
+  void FollowChest(const ChestModel& chest);
 
   const IBoardItemInfoModel& model_;
   BoardItemInfoView& view_;
