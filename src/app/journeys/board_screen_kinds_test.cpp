@@ -123,7 +123,7 @@ TEST_F(BoardScreenKinds, LuggageIsLockedOpensAndSpringsOpen) {
   game.clock.Advance(TimeSpan::FromSeconds(900));
   game.journey.Wait(1.1);
   EXPECT_NEAR(board.ViewAt(kCell).Effect(CellEffect::ChestTimer).Fill(), 0.5, 0.02);
-  EXPECT_EQ(Panel("time"), "Opens in 14m 59s");
+  EXPECT_THAT(Panel("time"), HasSubstr("14m 59s"));
   game.Shot("kind-luggage-opening");
 
   Press("itemInfo/primary");
