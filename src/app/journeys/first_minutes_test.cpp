@@ -166,6 +166,9 @@ TEST(FirstMinutes, WhoMergesTheOtherWayAndOnlyTapsIsLedOnAllTheSame) {
     he.board.Settle();
   }
   EXPECT_EQ(he.game.Get<IEnergyModel>().CurrentEnergy(), energy - 9);
+  he.game.journey.Wait(1);
+  he.game.Shot("tapped-enough");
+  EXPECT_TRUE(he.game.journey.Label("speechText").starts_with("That's plenty."));
   EXPECT_TRUE(he.game.journey.WaitUntil([&] { return he.game.journey.IsShown("finger"); }, 15));
   EXPECT_TRUE(he.lessons.stranger.PlayUntil([&] { return he.IsLeftAlone(); }, 100));
   EXPECT_THAT(he.game.Errors(), IsEmpty());

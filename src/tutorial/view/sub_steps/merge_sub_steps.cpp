@@ -69,26 +69,30 @@ Routine TutorialExpectMergeSubStep::Execute() {
   Holds held;
   held += tools_.ui.UnlockBoardEntries();
   held += tools_.ui.UnlockOrderItems();
-  const Subscription limit = LimitTaps();
+  bool isLimited = false;
+  const Subscription limit = LimitTaps(isLimited);
   const Subscription merged = merges_.OnMergeSuccessful.Subscribe([this](const EntryWay& way) {
     if (way.destination->Item()->Id() == settings_.itemId) Achieve();
   });
-  UIHold dialog = ShowDialog();
   const double readAt = tools_.clock.Time() + settings_.hideDialogCooldown;
+  UIHold dialog;
   co_await WaitForPlayer([&] {
-    if (tools_.clock.Time() >= readAt) dialog = {};
+    const bool speaks = isLimited || tools_.clock.Time() < readAt;  // else taps do nothing unsaid
+    if (speaks != static_cast<bool>(dialog)) dialog = speaks ? ShowDialog() : UIHold();
     return tools_.board.IsOpen();
   });
 }
 
 // The drops of all generators count. The one that is limited may have been moved meanwhile.
-Subscription TutorialExpectMergeSubStep::LimitTaps() const {
+Subscription TutorialExpectMergeSubStep::LimitTaps(bool& isLimited) const {
   if (!tools_.locator.GetUnlockedEntryById(settings_.sourceId)) return {};
-  return sources_.OnEntryGenerated.Subscribe([this, taps = 0](const GeneratedEntry&) mutable {
-    if (++taps < settings_.maxSourceTaps) return;
-    BoardEntryModel* source = tools_.locator.GetUnlockedEntryById(settings_.sourceId);
-    if (source) source->SetInteractable(false);
-  });
+  return sources_.OnEntryGenerated.Subscribe(
+      [this, &isLimited, taps = 0](const GeneratedEntry&) mutable {
+        if (++taps < settings_.maxSourceTaps) return;
+        isLimited = true;
+        BoardEntryModel* source = tools_.locator.GetUnlockedEntryById(settings_.sourceId);
+        if (source) source->SetInteractable(false);
+      });
 }
 
 Routine TutorialEnableMergeHighlightSubStep::Execute() {

@@ -45,7 +45,7 @@ class TutorialExpectMergeSubStep final : public BaseTutorialSubStep {
   Routine Execute() override;
 
  private:
-  Subscription LimitTaps() const;
+  Subscription LimitTaps(bool& isLimited) const;
 
   const TutorialExpectMergeSubStepSettings& settings_;
   const MergeableItemManagerModel& merges_;
