@@ -19,6 +19,7 @@
 #include "quests/view/screen/quest_details_content.h"
 #include "quests/view/screen/quest_details_controller.h"
 #include "quests/view/screen/quest_details_view.h"
+#include "quests/view/shown_quest_progress.h"
 #include "toolkit/resources_database.h"
 #include "toolkit/view/view_registration.h"
 #include "ui/view/persistent_ui_view.h"
@@ -76,6 +77,7 @@ void InstallQuestScreens(Scope& map) {
   AddShownView<OpenQuestsButton>(map, "Quests/OpenQuestsButton", [](Scope& scope) -> Object& {
     return scope.Get<BottomBarView>().QuestsSlot();
   });
+  map.Add<ShownQuestProgress>();
   map.Add<OpenQuestsButtonUIController>();
   map.Add<OpenQuestsCameraController>();
   map.Add<DayQuestTrackUIController>();

@@ -17,9 +17,19 @@ void QuestRewardsDeliveryInteractionModel::Initialize() {
       trigger_.OnTriggered.Subscribe([this](PriorityTurn turn) { HandleTurn(std::move(turn)); });
 }
 
+void QuestRewardsDeliveryInteractionModel::DeliverAtOnce() {
+  const std::optional<QuestSettings> quest = TakeQuest();
+  if (!quest) return;
+  for (const GenericRewardSettings& reward : quest->rewards) OnFeedbackRewardStep.Raise(reward);
+}
+
 void QuestRewardsDeliveryInteractionModel::HandleTurn(PriorityTurn turn) {
-  const std::optional<QuestSettings> quest = quests_.TryGetQuestSettings(rewardsQuestId_);
+  const std::optional<QuestSettings> quest = TakeQuest();
   if (quest) feedback_.Start(Deliver(quest->rewards, std::move(turn)));
+}
+
+std::optional<QuestSettings> QuestRewardsDeliveryInteractionModel::TakeQuest() {
+  return quests_.TryGetQuestSettings(std::exchange(rewardsQuestId_, -1));
 }
 
 Routine QuestRewardsDeliveryInteractionModel::Deliver(std::vector<GenericRewardSettings> rewards,

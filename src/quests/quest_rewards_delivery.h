@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "base/coroutine_runner.h"
@@ -8,6 +9,7 @@
 
 class IPriorityTriggerManager;
 class IQuestManagerModel;
+struct QuestSettings;
 
 // The rewards of a quest are the player's as soon as he has paid. When its turn on the screen has
 // come, this tells them one by one, so that they are seen to arrive.
@@ -18,6 +20,7 @@ class QuestRewardsDeliveryInteractionModel {
       : quests_(quests), queue_(queue), feedback_(runner) {}
 
   void Initialize();
+  void DeliverAtOnce();  // for whoever is about to keep the screen for minutes
   bool IsAnimatingFeedbacks() const { return isAnimatingFeedbacks_; }
 
   Event<> OnFeedbackStarted;
@@ -26,12 +29,13 @@ class QuestRewardsDeliveryInteractionModel {
 
  private:
   void HandleTurn(PriorityTurn turn);
+  std::optional<QuestSettings> TakeQuest();
   Routine Deliver(std::vector<GenericRewardSettings> rewards, PriorityTurn turn);
 
   const IQuestManagerModel& quests_;
   IPriorityTriggerManager& queue_;
   PriorityTrigger trigger_{PriorityTriggerType::RewardsFeedback};
-  int rewardsQuestId_ = -1;  // the one that was paid last
+  int rewardsQuestId_ = -1;  // the one that was paid last, until its rewards have been told
   bool isAnimatingFeedbacks_ = false;
   UniqueCoroutine feedback_;
   Subscriptions subscriptions_;

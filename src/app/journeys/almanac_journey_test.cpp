@@ -88,11 +88,14 @@ TEST(Almanac, LeadsByFingerFromItsBadgeToTheFirstPage) {
   game.Film("almanac-points", 12, 20);
   HudMoves(game).Escape();  // the points lie over the book
   EXPECT_EQ(HudMoves(game).OpenScreens(), "zidezade-pass-event-reward-track-fullscreen");
-  for (int step = 0; step < 2; ++step) {
-    game.journey.Press("pointsOverlay");
-    game.journey.Wait(2);
-    game.Shot("almanac-step" + std::to_string(step));
-  }
+  game.journey.Press("pointsOverlay");
+  game.journey.Wait(0.5);
+  game.Shot("almanac-step0");
+  EXPECT_FALSE(game.journey.IsShown("collectButton")) << "the medals still fly to the page";
+  game.journey.Wait(1.5);
+  game.journey.Press("pointsOverlay");
+  game.journey.Wait(2);
+  game.Shot("almanac-step1");
   game.journey.Wait(1);
   ASSERT_TRUE(game.Almanac().HasClaimableRewards());
   game.journey.Press("collectButton");

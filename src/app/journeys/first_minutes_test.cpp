@@ -156,8 +156,11 @@ TEST(FirstMinutes, WhoMergesTheOtherWayAndOnlyTapsIsLedOnAllTheSame) {
   he.board.Tap({6, 3});  // the lamp that he is to hand over, not the card
   EXPECT_TRUE(
       he.game.journey.WaitUntil([&] { return !he.IsAt(TutorialSubStepType::DeliverOrder); }, 5));
+  he.PlayTo(TutorialSubStepType::PressOpenBoard);
+  EXPECT_TRUE(
+      he.game.journey.WaitUntil([&] { return he.game.journey.IsShown("level/lowFill"); }, 2))
+      << "the fire has paid experience";
   dragBackwards({5, 4}, kToolbox);
-  EXPECT_TRUE(he.game.journey.IsShown("level/fill")) << "the fire has paid experience";
   he.PlayTo(TutorialSubStepType::ExpectMerge);
 
   const int energy = he.game.Get<IEnergyModel>().CurrentEnergy();

@@ -154,6 +154,7 @@ TEST_F(HudJourney, EarnsRunsDryBuysEnergyAndGainsTwoLevels) {
   int ends = 0;
   const auto listening = game.Get<ILevelModel>().OnFeedbackEnded.Subscribe([&] { ++ends; });
   game.Get<ILevelModel>().AddExperience(45);
+  EXPECT_EQ(hud.Counter("level"), "1") << "no star has landed";
   game.Film("hud-level", 12, 10);
   EXPECT_EQ(journey.Label("levelText"), "2");
   EXPECT_EQ(journey.Label("rewardContainer/amount"), "+15");
@@ -210,7 +211,11 @@ TEST_F(HudJourney, CoinsAreCountedWhenTheyLandAndKeptWhenTheGameDiesBefore) {
   Start();
   EarnWithFlight(50);
   EXPECT_THAT(Watch("coins", 0.5), ElementsAre("0"));
+  EXPECT_EQ(journey.Label("questMarker/text"), "0/20") << "the coins still fly";
+  EXPECT_FALSE(journey.IsShown("openQuests/notification"));
   const std::vector<std::string> numbers = Watch("coins", 1);
+  EXPECT_EQ(journey.Label("questMarker/text"), "50/20");
+  EXPECT_TRUE(journey.IsShown("openQuests/notification"));
   EXPECT_GT(numbers.size(), 10u);
   EXPECT_EQ(numbers.back(), "50");
   EXPECT_FALSE(journey.IsShown("coins/shine"));

@@ -36,7 +36,7 @@ TEST_F(SideCardsJourney, StandBetweenOrdersAndCells) {
   game.journey.Wait(1);
   Report();
   game.Film("side-cards-board", 8, 4);
-  EXPECT_NEAR(Card().Center().y, 425, 1);
+  EXPECT_NEAR(Card().Center().y, 431, 1);
   EXPECT_LE(Card().Left(), 0);
   EXPECT_EQ(Card().height, 50);
   game.journey.Wait(2.9);
@@ -65,7 +65,7 @@ TEST_F(SideCardsJourney, KeepClearOfTheBadgesOnTheMap) {
 
   bar.Open();
   game.journey.Wait(0.5);
-  EXPECT_NEAR(Card().Center().y, 425, 1);  // it comes along
+  EXPECT_NEAR(Card().Center().y, 431, 1);  // it comes along
 }
 
 }  // namespace

@@ -26,6 +26,7 @@ class PersistentUIController {
   void SetTopBarElementsActive(bool isActive);
   void SetTopBarButtonsInteractable(bool isInteractable);
 
+  const WalletUIController& SoftCurrencyUIController() const { return coins_; }
   HardCurrencyWalletUIController& HardCurrencyUIController() { return gems_; }
   EnergyController& EnergyUIController() { return energy_; }
 

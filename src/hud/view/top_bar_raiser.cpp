@@ -11,6 +11,7 @@
 namespace {
 
 constexpr double kTopBarFadeSeconds = 0.2;
+constexpr float kBehindDimmer = 0.3f;  // how much of the bar a dimmer lets through
 
 }  // namespace
 
@@ -56,7 +57,7 @@ void TopBarRaiser::Raise() {
   if (!isRaised_) {
     Object& bar = topBar_->GetObject();
     bar.isInteractable = false;
-    bar.opacity = 0;
+    bar.opacity = kBehindDimmer;
     SetCanvas(bar, CanvasId::UIParticles, -1);
   }
   isRaised_ = true;
@@ -68,7 +69,7 @@ void TopBarRaiser::HandleParticleDisabled(int round) {
 }
 
 Routine TopBarRaiser::Lower(TopBarRaiser& self) {
-  self.FadeTo(0);
+  self.FadeTo(kBehindDimmer);
   co_await Seconds(kTopBarFadeSeconds);
   self.Reset();
 }

@@ -1,23 +1,23 @@
 #include "orders/view/order_bar_buttons.h"
 
-#include "economy/wallets/wallets.h"
 #include "orders/special/special_order_manager_model.h"
 #include "orders/special/special_orders_notifier_model.h"
 #include "orders/view/order_manager_view.h"
 #include "orders/view/order_portraits.h"
 #include "quests/quest_manager.h"
+#include "quests/view/shown_quest_progress.h"
 #include "ui/view/currency_database.h"
 
 OrderBarButtons::OrderBarButtons(OrderManagerView& view, const IQuestManagerModel& quests,
-                                 OpenQuestsModel& openQuests, IWalletsProvider& wallets,
+                                 ShownQuestProgress& progress, OpenQuestsModel& openQuests,
                                  const CurrencyDatabase& currencies,
                                  const SpecialOrderManagerModel& specialOrders,
                                  SpecialOrdersNotifierModel& notifier,
                                  const OrderPortraits& portraits, ICoroutineRunner& runner)
     : view_(view),
       quests_(quests),
+      progress_(progress),
       openQuests_(openQuests),
-      wallets_(wallets),
       currencies_(currencies),
       specialOrders_(specialOrders),
       notifier_(notifier),
@@ -26,11 +26,11 @@ OrderBarButtons::OrderBarButtons(OrderManagerView& view, const IQuestManagerMode
 
 void OrderBarButtons::Enable() {
   whileOpen_.Drop();
-  whileOpen_ +=
-      quests_.OnAnyRewardAvailableUpdated.Subscribe([this] { EvaluateQuestListButton(true); });
   whileOpen_ += quests_.OnActiveQuestUpdated.Subscribe([this] { EvaluateQuestListButton(false); });
-  whileOpen_ += wallets_.GetActiveSoftCurrencyWallet().OnChange.Subscribe(
-      [this](int) { EvaluateQuestListButton(isRewardAvailable_); });
+  whileOpen_ += progress_.OnChange.Subscribe([this] {
+    if (progress_.IsRewardAvailable() != isRewardAvailable_) return EvaluateQuestListButton(true);
+    ShowQuestProgress();
+  });
   whileOpen_ += questsButton_.OnClick.Subscribe([this](OpenQuestsButtonLocation location) {
     openQuests_.SetCurrentLocation(location);
     openQuests_.Open();
@@ -52,11 +52,11 @@ void OrderBarButtons::EvaluateSpecialOrdersButton() {
 }
 
 void OrderBarButtons::EvaluateQuestListButton(bool playsShowAnimation) {
-  isRewardAvailable_ = quests_.IsCurrentQuestRewardAvailable();
+  isRewardAvailable_ = progress_.IsRewardAvailable();
   const CurrencyQuestTracker* cost = quests_.CurrentQuestTracker();
   questsButton_.SetProgressBarActive(cost && !isRewardAvailable_);
   questsButton_.SetNotificationActive(isRewardAvailable_);
-  questsButton_.SetProgressBarText(cost ? cost->Current() : 0, cost ? cost->Goal() : 0);
+  ShowQuestProgress();
   if (cost) {
     questsButton_.SetFillBarIcon(currencies_.Get(MapId::Map0, cost->GetCurrencyType()).emojiIcon);
   }
@@ -68,4 +68,9 @@ void OrderBarButtons::EvaluateQuestListButton(bool playsShowAnimation) {
   } else {
     questsButton_.PlayCompleteIdleAnimation();
   }
+}
+
+void OrderBarButtons::ShowQuestProgress() {
+  const CurrencyQuestTracker* cost = quests_.CurrentQuestTracker();
+  questsButton_.SetProgressBarText(progress_.Current(), cost ? cost->Goal() : 0);
 }

@@ -2,9 +2,9 @@
 
 #include "quests/view/buttons/open_quests_button_controllers.h"
 
-class IWalletsProvider;
 class OrderManagerView;
 class OrderPortraits;
+class ShownQuestProgress;
 class SpecialOrderManagerModel;
 class SpecialOrdersNotifierModel;
 struct CurrencyDatabase;
@@ -13,7 +13,7 @@ struct CurrencyDatabase;
 class OrderBarButtons {
  public:
   OrderBarButtons(OrderManagerView& view, const IQuestManagerModel& quests,
-                  OpenQuestsModel& openQuests, IWalletsProvider& wallets,
+                  ShownQuestProgress& progress, OpenQuestsModel& openQuests,
                   const CurrencyDatabase& currencies, const SpecialOrderManagerModel& specialOrders,
                   SpecialOrdersNotifierModel& notifier, const OrderPortraits& portraits,
                   ICoroutineRunner& runner);
@@ -24,11 +24,12 @@ class OrderBarButtons {
 
  private:
   void EvaluateQuestListButton(bool playsShowAnimation);
+  void ShowQuestProgress();
 
   OrderManagerView& view_;
   const IQuestManagerModel& quests_;
+  ShownQuestProgress& progress_;
   OpenQuestsModel& openQuests_;
-  IWalletsProvider& wallets_;
   const CurrencyDatabase& currencies_;
   const SpecialOrderManagerModel& specialOrders_;
   SpecialOrdersNotifierModel& notifier_;

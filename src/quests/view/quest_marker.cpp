@@ -9,13 +9,25 @@
 #include "quests/choices/choices_manager.h"
 #include "quests/quest_manager.h"
 #include "quests/view/screen/quest_details_controller.h"
+#include "quests/view/shown_quest_progress.h"
 #include "ui/view/persistent_ui_animation.h"
 
 void QuestWorldUIView::ShowProgress(std::string_view text, bool isComplete) {
   text_->SetText(text);
+  if (inProgress_->IsActive() != isComplete) return;
   inProgress_->SetActive(!isComplete);
   complete_->GetObject().SetActive(isComplete);
   if (IsEnabled()) Animate();
+}
+
+void QuestWorldUIView::OnEnabled() {
+  if (!hasArrived_) arrival_->Play();
+  Animate();
+}
+
+// Whoever comes back from the board finds it standing there. That of the next quest arrives anew.
+void QuestWorldUIView::OnDisabled() {
+  hasArrived_ = GetObject().IsActive() && !arrival_->IsPlaying();
 }
 
 void QuestWorldUIView::Animate() {
@@ -25,12 +37,14 @@ void QuestWorldUIView::Animate() {
 }
 
 QuestWorldUIManager::QuestWorldUIManager(const IQuestManagerModel& quests,
+                                         const ShownQuestProgress& progress,
                                          const IChoicesManagerModel& choices,
                                          QuestDetailsUIController& details, const MapView& map,
                                          const ICameraDrag& camera,
                                          const RestorationSelectionUIModel& looks,
                                          PersistentUIAnimation& bars)
     : quests_(quests),
+      progress_(progress),
       choices_(choices),
       details_(details),
       map_(map),
@@ -44,7 +58,7 @@ void QuestWorldUIManager::Initialize() {
   subscriptions_ +=
       marker_->GetButton().OnClick.Subscribe([this] { details_.Open(quests_.ActiveQuest()); });
   subscriptions_ += quests_.OnActiveQuestUpdated.Subscribe([this] { SyncMarker(); });
-  subscriptions_ += quests_.OnQuestProgress.Subscribe([this](int) { SyncMarker(); });
+  subscriptions_ += progress_.OnChange.Subscribe([this] { SyncMarker(); });
   subscriptions_ += looks_.OnSelectionToggle.Subscribe([this](bool) { SyncMarker(); });
   subscriptions_ += camera_.OnZoomChange.Subscribe([this] { marker_->Scale(camera_); });
   subscriptions_ += details_.OnOpen.Subscribe([this] { barsInput_ = bars_.HoldInput(); });
@@ -60,7 +74,7 @@ void QuestWorldUIManager::SyncMarker() {
 
   marker_->MoveTo(act->QuestIndicatorPivot());
   marker_->Scale(camera_);
-  marker_->ShowProgress(fmt::format("{}/{}", quest->Cost().Current(), quest->Cost().Goal()),
-                        quest->IsRewardAvailable());
+  marker_->ShowProgress(fmt::format("{}/{}", progress_.Current(), quest->Cost().Goal()),
+                        progress_.IsRewardAvailable());
   marker_->SetChoiceActive(choices_.GetChoiceStatus(quest->Id()) == ChoiceStatus::Pending);
 }

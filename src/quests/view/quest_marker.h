@@ -11,6 +11,7 @@ class MapView;
 class PersistentUIAnimation;
 class QuestDetailsUIController;
 class RestorationSelectionUIModel;
+class ShownQuestProgress;
 
 class QuestWorldUIView : public BaseWorldUIView {
  public:
@@ -19,10 +20,14 @@ class QuestWorldUIView : public BaseWorldUIView {
   void ShowProgress(std::string_view text, bool isComplete);
   void SetChoiceActive(bool isActive) { choice_->SetActive(isActive); }
 
-  void OnEnabled() override { Animate(); }
+  void OnEnabled() override;
+  void OnDisabled() override;
 
  private:
   void Animate();
+
+  Ref<ClipPlayer> arrival_ = GetObject().Get<ClipPlayer>();
+  bool hasArrived_ = false;
 
   Part<Object> inProgress_{*this, "inProgress"};
   Part<ClipPlayer> complete_{*this, "complete"};
@@ -34,10 +39,10 @@ class QuestWorldUIView : public BaseWorldUIView {
 // The place of the active quest carries a marker, which counts the coins and opens the quest.
 class QuestWorldUIManager {
  public:
-  QuestWorldUIManager(const IQuestManagerModel& quests, const IChoicesManagerModel& choices,
-                      QuestDetailsUIController& details, const MapView& map,
-                      const ICameraDrag& camera, const RestorationSelectionUIModel& looks,
-                      PersistentUIAnimation& bars);
+  QuestWorldUIManager(const IQuestManagerModel& quests, const ShownQuestProgress& progress,
+                      const IChoicesManagerModel& choices, QuestDetailsUIController& details,
+                      const MapView& map, const ICameraDrag& camera,
+                      const RestorationSelectionUIModel& looks, PersistentUIAnimation& bars);
 
   void Initialize();
   QuestWorldUIView& Marker() const { return *marker_; }
@@ -46,6 +51,7 @@ class QuestWorldUIManager {
   void SyncMarker();
 
   const IQuestManagerModel& quests_;
+  const ShownQuestProgress& progress_;
   const IChoicesManagerModel& choices_;
   QuestDetailsUIController& details_;
   const MapView& map_;

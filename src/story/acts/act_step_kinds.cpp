@@ -1,5 +1,6 @@
 #include "story/acts/act_step_kinds.h"
 
+#include "quests/quest_rewards_delivery.h"
 #include "story/animatics/animatic_manager_model.h"
 #include "story/companion/companion_model.h"
 #include "story/cutscenes/timeline_animation_manager_model.h"
@@ -34,6 +35,7 @@ void ActTutorialStepModel::OnInitialize() {
 }
 
 void ActTutorialStepModel::OnExecute() {
+  rewards_.DeliverAtOnce();
   if (!lessons_.StartTutorial(Settings<ActTutorialSettings>().tutorialId)) return End();
   WaitForPlayerWhile([] { return true; });
 }

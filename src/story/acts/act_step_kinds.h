@@ -5,6 +5,7 @@
 class AnimaticManagerModel;
 class CompanionModel;
 class ILessonPlayer;
+class QuestRewardsDeliveryInteractionModel;
 class SMSManagerModel;
 class TimelineAnimationManagerModel;
 
@@ -61,8 +62,8 @@ class ActTimelineAnimationStepModel final : public BaseActStepModel {
 
 class ActTutorialStepModel final : public BaseActStepModel {
  public:
-  explicit ActTutorialStepModel(ILessonPlayer& lessons)
-      : BaseActStepModel(ActStepType::Tutorial), lessons_(lessons) {}
+  ActTutorialStepModel(ILessonPlayer& lessons, QuestRewardsDeliveryInteractionModel& rewards)
+      : BaseActStepModel(ActStepType::Tutorial), lessons_(lessons), rewards_(rewards) {}
 
   Event<> OnTutorialStarted;  // when the step is set up
   Event<> OnTutorialEnded;
@@ -73,6 +74,7 @@ class ActTutorialStepModel final : public BaseActStepModel {
   void OnCleanUp() override { OnTutorialEnded.Raise(); }
 
   ILessonPlayer& lessons_;
+  QuestRewardsDeliveryInteractionModel& rewards_;  // of the quest whose act leads to the lesson
 };
 
 class ActNewDayTransitionStepModel final : public BaseActStepModel {

@@ -19,6 +19,7 @@ void ZidezadePassEventIconBoxUIView::Show(const PageSideLook& look) {
   collectBgObj_->SetActive(look.isReady);
   claimedBgObj_->SetActive(look.isClaimed);
   itemIcons_->opacity = look.isClaimed ? 0.75f : 1;
+  if (look.isReady) itemIcons_->scale = {0.86f, 0.86f};  // above the button
   if (lockObj_) lockObj_->SetActive(look.isLocked);
 }
 

@@ -62,8 +62,7 @@ Routine ZidezadePassEarnedPointsUIController::Walk(ZidezadePassEarnedPointsUICon
     co_await WaitForTap(self);
   }
 
-  view.pointsText->SetText("+" + std::to_string(orderPoints + missionPoints));
-  self.ShowOrderPoints(orderPoints);
+  self.ShowPoints(orderPoints, missionPoints);
   show(view.orders.Get());
   co_await WaitForTap(self);
 
@@ -84,11 +83,13 @@ Routine ZidezadePassEarnedPointsUIController::Walk(ZidezadePassEarnedPointsUICon
   self.model_.CloseEarnedPointsInteract();
 }
 
-void ZidezadePassEarnedPointsUIController::ShowOrderPoints(int points) {
+// How many are from orders is only worth a line when others are not.
+void ZidezadePassEarnedPointsUIController::ShowPoints(int orderPoints, int missionPoints) {
+  view_->pointsText->SetText("+" + std::to_string(orderPoints + missionPoints));
   const LocalizedText text(texts_, "Main/season_pass_reward_screen_points");
-  const bool isShown = points > 0 && MatchesArguments(text.Value(), 1);
+  const bool isShown = orderPoints > 0 && missionPoints > 0 && MatchesArguments(text.Value(), 1);
   view_->orderPointsDescription->GetObject().SetActive(isShown);
-  if (isShown) view_->orderPointsDescription->SetText(text.Format(points));
+  if (isShown) view_->orderPointsDescription->SetText(text.Format(orderPoints));
 }
 
 // Those for which there is room.

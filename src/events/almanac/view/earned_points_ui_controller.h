@@ -29,7 +29,7 @@ class ZidezadePassEarnedPointsUIController {
   void Enable(const Missions& missions, int orderPoints, int missionPoints);
   void Disable();
   void ShowMissions(const Missions& missions);
-  void ShowOrderPoints(int points);
+  void ShowPoints(int orderPoints, int missionPoints);
   static Routine Walk(ZidezadePassEarnedPointsUIController& self, Missions missions,
                       int orderPoints, int missionPoints);
   static Routine WaitForTap(ZidezadePassEarnedPointsUIController& self);

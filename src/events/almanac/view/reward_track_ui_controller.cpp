@@ -97,13 +97,14 @@ void ZidezadePassEventRewardTrackUIController::SyncView() {
 void ZidezadePassEventRewardTrackUIController::SyncPages(bool showsNewOnes) {
   const size_t count = model_.Rewards().size();
   while (pages_.size() < count) AddPage();
+  const TrackEventData track = SeenTrack();
   for (size_t i = 0; i < pages_.size(); ++i) {
     const bool isUsed = i < count;
     pages_[i].common->GetObject().SetActive(isUsed);
     pages_[i].points->GetObject().SetActive(isUsed);
     pages_[i].premium->GetObject().SetActive(isUsed);
     if (!isUsed) continue;
-    SyncPage(i);
+    SyncPage(i, track);
     if (!showsNewOnes || !model_.IsNewlyUnlockedReward(model_.Rewards()[i].id)) continue;
     pages_[i].common->PlayStarShow();
     if (model_.HasPremium()) pages_[i].premium->PlayStarShow();
@@ -131,11 +132,19 @@ void ZidezadePassEventRewardTrackUIController::AddPage() {
   pages_.push_back(page);
 }
 
-void ZidezadePassEventRewardTrackUIController::SyncPage(size_t index) {
+// Medals that are still to be shown have not reached their page yet.
+TrackEventData ZidezadePassEventRewardTrackUIController::SeenTrack() const {
+  const ZidezadePassEventData& month = *model_.GetEventData();
+  TrackEventData track = month;
+  track.pointsEarned -= month.orderPointsPendingToShow + month.missionsPointsPendingToShow;
+  return track;
+}
+
+void ZidezadePassEventRewardTrackUIController::SyncPage(size_t index, const TrackEventData& track) {
   using Mark = ZidezadePassEventPointsEntryUIView::Mark;
   const EventRewardSettings& reward = model_.Rewards()[index];
-  const TrackEventData& data = *model_.TrackData();
   const Page& page = pages_[index];
+  const bool isReached = track.IsReached(reward);
 
   const auto showSide = [&](ZidezadePassEventIconBoxUIView& box, Side side, bool isLocked) {
     std::vector<std::string> sprites;
@@ -143,19 +152,19 @@ void ZidezadePassEventRewardTrackUIController::SyncPage(size_t index) {
       sprites.push_back(pictures_.GetById(GetRewardSpriteId(each)));
     }
     box.SetIcons(sprites);
-    box.Show({.isReady = model_.CanClaim(side, reward.id),
-              .isClaimed = data.IsClaimed(side, reward.id),
+    box.Show({.isReady = isReached && model_.CanClaim(side, reward.id),
+              .isClaimed = track.IsClaimed(side, reward.id),
               .isLocked = isLocked});
   };
   showSide(*page.common, Side::CommonReward, false);
   showSide(*page.premium, Side::PremiumReward, !model_.HasPremium());
 
   const int number = static_cast<int>(index) + 1;
-  const std::string needed = std::to_string(data.PointsNeeded(reward));
-  if (data.IsReached(reward)) return page.points->Show(Mark::Reached, number, needed, 1);
-  const bool isCurrent = index == 0 || data.IsReached(model_.Rewards()[index - 1]);
+  const std::string needed = std::to_string(track.PointsNeeded(reward));
+  if (isReached) return page.points->Show(Mark::Reached, number, needed, 1);
+  const bool isCurrent = index == 0 || track.IsReached(model_.Rewards()[index - 1]);
   if (!isCurrent) return page.points->Show(Mark::Later, number, needed, 0);
-  const EventRewardProgress progress = model_.Progress();
+  const EventRewardProgress progress = track.CurrentProgress();
   page.points->Show(
       Mark::Current, number,
       std::to_string(progress.acquiredPoints) + "/" + std::to_string(progress.requiredPoints),
@@ -234,7 +243,7 @@ void ZidezadePassEventRewardTrackUIController::Collect(Side side, size_t index) 
   if (!model_.Claim(side, reward.id)) return;
   const auto& box = side == Side::CommonReward ? pages_[index].common : pages_[index].premium;
   const Vec3 origin = FlightToGround(ScreenToFlight(box->GetObject().WorldCenter()));
-  SyncPage(index);
+  SyncPage(index, SeenTrack());
   sounds_.PlayEarnExperience();
   for (const GenericRewardSettings& each : payment) {
     announcer_.Collect(origin, each, RewardType::Event);

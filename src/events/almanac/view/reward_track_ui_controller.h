@@ -59,7 +59,8 @@ class ZidezadePassEventRewardTrackUIController {
   void SyncView();
   void SyncPages(bool showsNewOnes);
   void AddPage();
-  void SyncPage(size_t index);
+  void SyncPage(size_t index, const TrackEventData& track);
+  TrackEventData SeenTrack() const;
   void SyncMissions();
   void AddMissionCard();
   void SyncMissionCard(const ZidezadePassMissionInstance& mission,

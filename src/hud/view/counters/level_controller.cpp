@@ -14,9 +14,12 @@ LevelController::LevelController(LevelView& view, const CollectibleArrivals& arr
 
 void LevelController::Initialize() {
   SyncView();
-  modelChanges_ += model_.OnLevelChange.Subscribe([this](const auto&...) { SyncView(); });
+  modelChanges_ +=
+      model_.OnLevelChange.Subscribe([this](int level, const auto&) { heldBack_.Store(level); });
   modelChanges_ += model_.OnExperienceChange.Subscribe(
       [this](int, int experience, int) { heldBack_.Store(experience); });
+  // No star flies for a level that new settings have made due.
+  modelChanges_ += model_.OnFeedbackEnded.Subscribe([this] { ImmediateUpdate(); });
 }
 
 void LevelController::HandleDynamicUpdateSet(float, float endTime) {

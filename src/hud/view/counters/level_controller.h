@@ -4,7 +4,7 @@
 
 class ILevelModel;
 
-// The star and its bar. A new level shows at once, experience when it has landed.
+// The star and its bar. Experience and a new level show when the stars have landed.
 class LevelController : public BaseTopBarElementController {
  public:
   LevelController(LevelView& view, const CollectibleArrivals& arrivals, const ILevelModel& model);

@@ -40,6 +40,7 @@ class CountingElementController : public BaseTopBarElementController {
 
  protected:
   virtual int Amount() const = 0;  // the true one
+  int Shown() const { return shown_; }
   virtual void Show(int amount) = 0;
 
   void ShowAtOnce();  // the true amount, with a bounce

@@ -24,6 +24,7 @@ int WalletUIController::Amount() const { return wallet_ ? wallet_->Current() : 0
 void WalletUIController::Show(int amount) {
   const auto& texts = element_->Service<LocalizationProvider>();
   element_->SetText(ToLocalizedThousandString(amount, texts.CurrentLanguage()));
+  OnShown.Raise();
 }
 
 HardCurrencyWalletUIController::HardCurrencyWalletUIController(TopBarElementView& view,

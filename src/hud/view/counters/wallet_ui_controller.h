@@ -11,6 +11,9 @@ class WalletUIController : public CountingElementController {
   using CountingElementController::CountingElementController;
 
   void ChangeActiveWallet(const ICurrencyWalletModel& wallet);
+  int Underway() const { return Amount() - Shown(); }  // earned, but not counted yet
+
+  Event<> OnShown;  // another number
 
  private:
   int Amount() const override;

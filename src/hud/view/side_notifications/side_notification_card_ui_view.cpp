@@ -33,10 +33,14 @@ void SideNotificationCardUIView::ResetCard() {
 
 void SideNotificationCardUIView::Appear(double delay, double seconds) {
   RebuildLayout(GetObject());
-  visual_->at = initialMovePos_ - Vec2{GetObject().WorldRect().Left(), 0};
+  visual_->at = PlaceBeyondEdge();
   auto slide = std::make_shared<ValueTween>(PlaceOf(*visual_), finalMovePos_, seconds);
   slide->delay = delay;
   Play(Move::Appearing, std::move(slide));
+}
+
+Vec2 SideNotificationCardUIView::PlaceBeyondEdge() const {
+  return initialMovePos_ - Vec2{GetObject().WorldRect().Left(), 0};
 }
 
 void SideNotificationCardUIView::Hide(double seconds, const Curve& curve) {
@@ -78,6 +82,8 @@ void SideNotificationCardUIView::GoTo(Move move, float presence, double seconds,
 void SideNotificationCardUIView::SetPresence(float presence) {
   presence_ = presence;
   GetObject().size = size_ * presence;
+  // It is beyond the edge before it has become small.
+  visual_->at = Lerp(finalMovePos_, PlaceBeyondEdge(), 2 * (1 - presence));
   visual_->scale = {presence, presence};
   visual_->opacity = presence;
 }

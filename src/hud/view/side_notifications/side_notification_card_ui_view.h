@@ -10,8 +10,8 @@
 #include "ui/view/poolable_ui_view.h"
 
 // A small card with "3/8" or a tick. Its part "visual" slides in from beyond the left edge: for a
-// card that stands there, from initialMovePos="-138 25". When it goes, its neighbours close the
-// gap.
+// card that stands there, from initialMovePos="-138 25". It goes back there, and its neighbours
+// close the gap.
 class SideNotificationCardUIView : public PoolableUIView {
  public:
   using PoolableUIView::PoolableUIView;
@@ -43,6 +43,7 @@ class SideNotificationCardUIView : public PoolableUIView {
   void Play(Move move, std::shared_ptr<ValueTween> tween);
   void GoTo(Move move, float presence, double seconds, const Curve& curve);
   void SetPresence(float presence);
+  Vec2 PlaceBeyondEdge() const;
   void StopAnimations();
 
   Part<Object> visual_{*this, "visual"};

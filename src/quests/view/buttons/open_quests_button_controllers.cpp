@@ -1,16 +1,17 @@
 #include "quests/view/buttons/open_quests_button_controllers.h"
 
 #include "quests/quest_manager.h"
+#include "quests/view/shown_quest_progress.h"
 
 void OpenQuestsButtonUIController::Initialize() {
   BaseHUDButtonController::Initialize();
-  subscriptions_ += quests_.OnAnyRewardAvailableUpdated.Subscribe([this] { SyncView(); });
+  subscriptions_ += progress_.OnChange.Subscribe([this] { SyncView(); });
   subscriptions_ += quests_.OnActiveQuestUpdated.Subscribe([this] { SyncView(); });
   SyncView();
 }
 
 void OpenQuestsButtonUIController::SyncView() {
-  view_->SetNotificationActive(quests_.IsCurrentQuestRewardAvailable());
+  view_->SetNotificationActive(progress_.IsRewardAvailable());
 }
 
 void OpenQuestsButtonUIController::OnClickHandler() {

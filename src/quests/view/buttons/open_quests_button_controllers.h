@@ -4,13 +4,18 @@
 #include "quests/view/buttons/open_quests_button.h"
 
 class IQuestManagerModel;
+class ShownQuestProgress;
 
 // The button on the map.
 class OpenQuestsButtonUIController : public BaseHUDButtonController {
  public:
   OpenQuestsButtonUIController(OpenQuestsModel& model, const IQuestManagerModel& quests,
-                               OpenQuestsButton& view)
-      : BaseHUDButtonController(model, view), model_(model), quests_(quests), view_(view) {}
+                               const ShownQuestProgress& progress, OpenQuestsButton& view)
+      : BaseHUDButtonController(model, view),
+        model_(model),
+        quests_(quests),
+        progress_(progress),
+        view_(view) {}
 
   void Initialize() override;
 
@@ -20,6 +25,7 @@ class OpenQuestsButtonUIController : public BaseHUDButtonController {
 
   OpenQuestsModel& model_;
   const IQuestManagerModel& quests_;
+  const ShownQuestProgress& progress_;
   Ref<OpenQuestsButton> view_;
   Subscriptions subscriptions_;
 };
