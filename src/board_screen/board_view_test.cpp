@@ -75,7 +75,7 @@ TEST_F(BoardViewTest, ShowsFewerPicturesOnlyWhileNobodyTouchesItAndNothingButGli
   EXPECT_TRUE(restsAfter(2));
   EXPECT_EQ(shell.FrameRate(), usual);
 
-  Cell(5, 5).Play(BoardEntryView::kBounceAnimation);  // a hint
+  Cell(5, 5).Play(BoardEntryView::kSourceDropAnimation);  // a hen has laid
   EXPECT_FALSE(restsAfter(0.1));
   EXPECT_TRUE(restsAfter(3));
   Object& window = screens.Make<Component>("<Image size='300 300'/>").GetObject();

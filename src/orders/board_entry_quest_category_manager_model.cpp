@@ -38,7 +38,7 @@ bool BoardEntryQuestCategoryManagerModel::HasToSpare(int itemId) const {
     wanted += wish->objective;
     owned = wish->current;  // all that he has, so each order says the same
   }
-  return owned > wanted;
+  return owned > wanted + 1;
 }
 
 bool BoardEntryQuestCategoryManagerModel::IsItemTrackedFromOrderInProgress(int itemId) const {

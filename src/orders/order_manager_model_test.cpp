@@ -146,6 +146,7 @@ TEST_F(OrderDelivery, TheBoardLearnsWhatIsWanted) {
   EXPECT_FALSE(taps.AnswerTap(TapAnswer::Order, orders.board.At(orders.Give(kScrewdriver))));
 
   orders.Give(kCandle);
+  orders.Give(kCandle);
   EXPECT_FALSE(needs.HasToSpare(kCandle));  // two orders ask for one each
   orders.Give(kCandle);
   EXPECT_TRUE(needs.HasToSpare(kCandle));

@@ -252,10 +252,11 @@ TEST_F(BoardScreen, FiveQuickTapsPutFiveItemsInTheAirAndOneIsCaught) {
   board.StartOnAnEmptyBoard();
   board.Put({4, 3}, kToolbox);
   board.Rest();
-  board.Tap({4, 3});
+  board.Tap({4, 3});  // selects it
+  EXPECT_TRUE(board.ViewAt({4, 3}).IsPlaying(BoardEntryView::kBounceAnimation));
   for (int tap = 0; tap < 5; ++tap) board.Tap({4, 3});
   EXPECT_EQ(board.ItemsInTheAir(), 5);
-  EXPECT_TRUE(board.ViewAt({4, 3}).IsPlaying(BoardEntryView::kBounceAnimation));
+  EXPECT_TRUE(board.ViewAt({4, 3}).IsPlaying(BoardEntryView::kSourceDropAnimation));
   game.Shot("board-five-taps");
 
   const Vec2Int awaited = board.FreeCellsWith(kBolt).back();

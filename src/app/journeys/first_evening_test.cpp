@@ -126,11 +126,15 @@ TEST(FirstEvening, WhatHeHasToSpareDoesNotCallForAttention) {
   game.Shot("evening-spare-none");
   EXPECT_EQ(skinAt({4, 0}), "cell-wanted");
   board.Put({4, 1}, kLamp);
+  game.journey.Wait(1);
+  EXPECT_EQ(skinAt({4, 0}), "cell-wanted") << "merging the two would take it from the order";
+  EXPECT_EQ(skinAt({4, 1}), "cell-wanted");
   board.Put({4, 4}, kLamp);
   game.journey.Wait(1);
   game.Shot("evening-spare-two");
   EXPECT_EQ(skinAt({4, 0}), "cell-spare");
   EXPECT_EQ(skinAt({4, 4}), "cell-spare");
+  EXPECT_TRUE(board.ViewAt({4, 4}).IsEffectShown(CellEffect::QuestItemCheck));
   board.Clear({4, 1});
   board.Clear({4, 4});
   game.journey.Wait(1);

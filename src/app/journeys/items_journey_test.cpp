@@ -278,7 +278,10 @@ TEST_F(ItemsJourney, TheStorageSellsSlotsSortsAndKeepsWhatTheCatalogHasLost) {
   EXPECT_EQ(StoredIds().back(), kLost);
   Press("backRoom/slot4/stored");
   const int first = StoredIds().front();
-  Press("backRoom/slot0/stored");
+  journey.Press("backRoom/slot0/stored");
+  EXPECT_EQ(board.ItemsInTheAir(), 1) << "it is seen on its way";
+  game.Film("storage-retrieval", 16, 3);
+  EXPECT_EQ(board.ItemsInTheAir(), 0);
   EXPECT_EQ(Count(first), 1);
   EXPECT_EQ(StoredIds().size(), 4u);
   EXPECT_EQ(StoredIds().back(), kLost);

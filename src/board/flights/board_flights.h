@@ -12,6 +12,7 @@ enum class BoardFlightKind {
   SourceGeneration,  // also out of a bag or an obstacle
   MergeReward,
   RewardInventory,
+  Storage,
   Scissor,
   Mirror,
   Trade,              // these two come from a panel of an event board:

@@ -27,6 +27,7 @@ class BoardEntryView : public View, public Touchable {
   static constexpr std::string_view kMergeHideAnimation = "EntryMergeHideAnimation";
   static constexpr std::string_view kBounceAnimation = "EntryBounceAnimation";
   static constexpr std::string_view kSingleBounceAnimation = "EntrySingleBounceAnimation";
+  static constexpr std::string_view kSourceDropAnimation = "EntrySourceDropAnimation";
   static constexpr std::string_view kItemGenerationAnimation = "EntryItemGenerationAnimation";
   static constexpr std::string_view kLiftAnimation = "EntryLiftAnimation";
   static constexpr std::string_view kLandAnimation = "EntryLandAnimation";

@@ -116,14 +116,13 @@ void BoardEntryVisualController::PlayMoveTowardsEffect(Vec2 origin, Vec2 destina
 void BoardEntryVisualController::ShowOrderMark(QuestItemColor mark) {
   const bool isComplete = mark == QuestItemColor::CompleteItemQuest;
   view_->ShowEffect(CellEffect::QuestItemBackground, mark != QuestItemColor::None);
-  view_->ShowEffect(CellEffect::QuestItemCheck, isComplete && !hasToSpare_);
+  view_->ShowEffect(CellEffect::QuestItemCheck, isComplete);
   if (mark == QuestItemColor::None) return;
   Object& ground = view_->Effect(CellEffect::QuestItemBackground).FindPart("ground");
   ground.Get<Panel>()->SetSkin(hasToSpare_  ? "cell-spare"
                                : isComplete ? "cell-wanted"
                                             : "cell-partly");
-  if (isComplete && !hasToSpare_)
-    view_->Effect(CellEffect::QuestItemCheck).Play("MissionCheckIconAppear");
+  if (isComplete) view_->Effect(CellEffect::QuestItemCheck).Play("MissionCheckIconAppear");
 }
 
 bool BoardEntryVisualController::HasScreen() const { return view_ && view_->IsEnabled(); }
@@ -231,6 +230,5 @@ Routine BoardEntryVisualController::MoveTowards(Vec2 from, Vec2 to) {
 
 // A flying item has no ground, and its tick was there before.
 void ItemDragBoardEntryController::ShowOrderMark(QuestItemColor mark) {
-  const bool hasTick = mark == QuestItemColor::CompleteItemQuest && !HasToSpare();
-  View().ShowEffect(CellEffect::QuestItemCheck, hasTick);
+  View().ShowEffect(CellEffect::QuestItemCheck, mark == QuestItemColor::CompleteItemQuest);
 }

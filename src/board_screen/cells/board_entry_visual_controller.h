@@ -46,7 +46,6 @@ class BoardEntryVisualController : public Referable {
  protected:
   virtual void ShowOrderMark(QuestItemColor mark);
   BoardItemModel* Item() const { return model_ ? model_->Item() : nullptr; }
-  bool HasToSpare() const { return hasToSpare_; }
   bool HasScreen() const;  // its view is there and shown
 
  private:
@@ -67,7 +66,7 @@ class BoardEntryVisualController : public Referable {
   CellLook formerLook_;  // the one before that
   bool isShown_ = false;
   QuestItemColor orderMark_ = QuestItemColor::None;
-  bool hasToSpare_ = false;  // then no copy of it calls for attention
+  bool hasToSpare_ = false;  // then no copy of it has a bright ground
   std::vector<std::unique_ptr<ItemKindController>> kinds_;
   UniqueCoroutine moveTowards_;
 };

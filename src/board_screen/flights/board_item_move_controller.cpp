@@ -63,7 +63,11 @@ void BoardItemMoveController::Show(const BoardFlight& flight) {
 
   const Place shown = shown_.emplace(shown_.end(), pool_, *flight.destination, services_);
   ItemMoveView& view = shown->item.View();
-  SetCanvas(view.GetObject(), CanvasId::PersistentUI, kAboveTheBars);
+  if (flight.kind == BoardFlightKind::Storage) {
+    SetCanvas(view.GetObject(), CanvasId::FullscreenUIOverlays);  // out of its window
+  } else {
+    SetCanvas(view.GetObject(), CanvasId::PersistentUI, kAboveTheBars);
+  }
   view.Follow(flight.instance, view_.BoardContainer().scale.x);
   shown->item.Copy().ShowItem();
   if (generation) view.Entry().Play(BoardEntryView::kItemGenerationAnimation);

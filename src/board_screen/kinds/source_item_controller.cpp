@@ -16,6 +16,8 @@ void SourceItemController::Enable() {
   subscriptions_ += source_->OnRechargeAcceleratorChanged.Subscribe(sync);
   subscriptions_ +=
       source_->OnRechargeTimerValueChanged.Subscribe([this](float left) { ShowTimer(left); });
+  subscriptions_ += source_->OnItemCreated.Subscribe(
+      [this](int) { view_.Play(BoardEntryView::kSourceDropAnimation); });
   subscriptions_ += source_->OnDisposed.Subscribe([this] {
     source_ = {};
     subscriptions_.Drop();
@@ -24,9 +26,6 @@ void SourceItemController::Enable() {
     subscriptions_ += manual_->OnStateUpdated().Subscribe(sync);
     subscriptions_ +=
         source_->OnSourceRechargeTriggered.Subscribe([this] { HandleRechargeTriggered(); });
-  } else {
-    subscriptions_ +=
-        source_->OnItemCreated.Subscribe([this](int) { cell_.PlayBounceAnimation(); });
   }
   if (const auto* chest = PartOfItem<ChestModel>()) {
     subscriptions_ += chest->OnChestOpened.Subscribe(sync);

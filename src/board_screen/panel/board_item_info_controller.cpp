@@ -84,10 +84,9 @@ void BoardItemInfoController::ListenToButtons() {
 }
 
 void BoardItemInfoController::EvaluateSelectedItem() {
-  const BoardItemModel* itemBefore = item_.Get();
-  const InfoPanelKind kindBefore = content_.kind;
+  const bool wasEmpty = content_.kind == InfoPanelKind::Empty;
   Show(model_.SelectedItem());
-  if (item_.Get() != itemBefore || content_.kind != kindBefore) view_.AnimateStateShow();
+  if (wasEmpty && content_.kind != InfoPanelKind::Empty) view_.AnimateStateShow();
 }
 
 void BoardItemInfoController::Show(BoardItemModel* item) {

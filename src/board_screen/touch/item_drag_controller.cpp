@@ -38,10 +38,12 @@ void ItemDragController::Enable() {
       model_.OnDragFinished.Subscribe([this](auto& drag) { HandleDragFinished(drag); });
   subscriptions_ +=
       model_.OnDisableDragInstance.Subscribe([this](auto&) { cells_.ResetSiblingIndexes(); });
-  // A tap so quick that it never became a drag is answered like any other.
+  // A tap so quick that it never became a drag is answered like any other. A generator that works
+  // has answered already.
   subscriptions_ += input_.OnClick.Subscribe([this](const EntryRef& entry) {
     BoardEntryController* cell = cells_.GetControllerByModel(entry);
-    if (cell && cell->ShownItemId() >= 0 && entry->HasItem() && !entry->Item()->IsHidden()) {
+    if (cell && cell->ShownItemId() >= 0 && entry->HasItem() && !entry->Item()->IsHidden() &&
+        !cell->View().IsPlaying(BoardEntryView::kSourceDropAnimation)) {
       cell->PlayBounceAnimation();
     }
   });

@@ -59,6 +59,7 @@ bool StorageInteractionHandler::RetrieveItemFromStorage(int slot) {
   if (!free) return Refuse(ToastNotificationType::FullBoard);
   free->SetItem(generator_.GenerateItem(Thaw(storage_.RetrieveItem(slot), clock_.UtcNow())));
   actions_.StorageItemRetrieval(*free);
+  OnItemRetrieved.Raise(slot, free);
   return true;
 }
 

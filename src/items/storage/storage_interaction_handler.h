@@ -20,7 +20,8 @@ class IStorageInteractionHandler {
   [[nodiscard]] virtual bool RetrieveItemFromStorage(int slot) = 0;
   virtual void ClearDraggedEntry() = 0;  // the drag under way stores nothing
 
-  Event<EntryRef> OnItemAdd;  // the cell that it has left
+  Event<EntryRef> OnItemAdd;             // the cell that it has left
+  Event<int, EntryRef> OnItemRetrieved;  // the slot that it has left, and its cell
   Event<ToastNotificationType> OnInvalidInputTriggered;
 };
 

@@ -1,5 +1,7 @@
 #include "items/view/storage_inventory_controller.h"
 
+#include "board/flights/board_flights.h"
+#include "board/flights/flight_space.h"
 #include "catalog/board_item_database.h"
 #include "catalog/board_item_settings_provider.h"
 #include "items/storage/storage_interaction_handler.h"
@@ -13,12 +15,13 @@
 
 StorageInventoryController::StorageInventoryController(
     const ILazy<Ref<StorageInventoryUIView>>& view, const OpenStorageInventoryModel& button,
-    IStorageInventoryModel& storage, IStorageInteractionHandler& handler, const IOrderNeeds& orders,
-    const IBoardItemSettingsProvider& catalog, const BoardItemDatabase& pictures,
-    const LocalizationProvider& texts)
+    IStorageInventoryModel& storage, IStorageInteractionHandler& handler, BoardFlights& flights,
+    const IOrderNeeds& orders, const IBoardItemSettingsProvider& catalog,
+    const BoardItemDatabase& pictures, const LocalizationProvider& texts)
     : view_(view),
       storage_(storage),
       handler_(handler),
+      flights_(flights),
       orders_(orders),
       catalog_(catalog),
       pictures_(pictures),
@@ -37,6 +40,10 @@ void StorageInventoryController::Open() {
   });
   whileOpen_ += view.OnEntryClick.Subscribe(
       [this](int slot) { (void)handler_.RetrieveItemFromStorage(slot); });
+  whileOpen_ += handler_.OnItemRetrieved.Subscribe([this](int slot, const EntryRef& cell) {
+    const Vec2 place = view_.Value()->Entry(slot).GetObject().WorldCenter();
+    flights_.Fly(BoardFlightKind::Storage, ScreenToFlight(place), cell);
+  });
   whileOpen_ += view.OnBuyClick.Subscribe([this] { (void)storage_.PurchaseEntry(); });
   whileOpen_ += view.OnSortClick.Subscribe([this] { storage_.SortItems(); });
   whileOpen_ += view.OnClose.Subscribe([this] { whileOpen_.Drop(); });

@@ -4,6 +4,7 @@
 #include "base/ref.h"
 #include "toolkit/lazy.h"
 
+class BoardFlights;
 class BoardItemDatabase;
 class IBoardItemSettingsProvider;
 class LocalizationProvider;
@@ -21,7 +22,8 @@ class StorageInventoryController {
   StorageInventoryController(const ILazy<Ref<StorageInventoryUIView>>& view,
                              const OpenStorageInventoryModel& button,
                              IStorageInventoryModel& storage, IStorageInteractionHandler& handler,
-                             const IOrderNeeds& orders, const IBoardItemSettingsProvider& catalog,
+                             BoardFlights& flights, const IOrderNeeds& orders,
+                             const IBoardItemSettingsProvider& catalog,
                              const BoardItemDatabase& pictures, const LocalizationProvider& texts);
 
  private:
@@ -32,6 +34,7 @@ class StorageInventoryController {
   const ILazy<Ref<StorageInventoryUIView>>& view_;
   IStorageInventoryModel& storage_;
   IStorageInteractionHandler& handler_;
+  BoardFlights& flights_;
   const IOrderNeeds& orders_;
   const IBoardItemSettingsProvider& catalog_;
   const BoardItemDatabase& pictures_;

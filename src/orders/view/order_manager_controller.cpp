@@ -93,7 +93,8 @@ void OrderManagerController::SyncView(bool clearsNewOrders) {
   std::vector<std::pair<Object*, int>> leaving;  // and where they stand
   for (const auto& card : cards_) {
     if (std::find(shown.begin(), shown.end(), card->Order()) != shown.end()) continue;
-    if (card->Order() && card->Order()->Type() == OrderType::TimedOrder) {  // its time was up
+    const OrderPtr& order = card->Order();
+    if (order && order->Type() == OrderType::TimedOrder && !order->IsDelivered()) {  // too late
       Object& view = card->View().GetObject();
       leaving.emplace_back(&view, view.SiblingIndex());
       animations_.EnqueueAnimation([this, &card = *card] { return HideCard(*this, card); });
@@ -212,7 +213,8 @@ Routine OrderManagerController::FinishDelivery(OrderManagerController& self,
   const Delivery delivery = std::move(self.deliveries_.extract(order).mapped());
   self.animations_.EnqueueRefresh(false);
   self.PlayRewards(order, delivery);
-  if (OrderController* card = self.FindCard(order)) co_await HideCard(self, *card);
+  // Its place stays free until the refresh, which may give it to a new order.
+  if (OrderController* card = self.FindCard(order)) co_await card->View().PlayHideAnimation();
 }
 
 void OrderManagerController::PlayRewards(OrderInstanceId order, const Delivery& delivery) {

@@ -7,6 +7,7 @@
 #include "base/frame_clock.h"
 #include "platform/engine/layout/layout.h"
 #include "platform/engine/scene/templates.h"
+#include "ui/view/closeable_ui.h"
 
 namespace {
 
@@ -20,7 +21,7 @@ constexpr float kTimedFaceScale = 0.78f;  // a clock lies above it all
 constexpr Vec2 kTimedFacePlace = {0, 134};
 constexpr Vec2 kTimedFacePlaceBesideItem = {-38, 139};
 constexpr float kTimedItemsScale = 0.93f;
-constexpr float kRewardsMargin = 12;  // on both sides
+constexpr float kRewardsMargin = 17;  // on both sides
 constexpr float kItemsPlace = 160;
 constexpr float kTimedItemsPlace = 167;
 constexpr float kCardGlideRate = 16;  // of the way that is left, in a second
@@ -142,6 +143,9 @@ void OrderView::GlideToPlace() {
   const float place = GetObject().at.x;
   if (place_ && *place_ != place) {
     slider_->at.x += *place_ - place;
+    // Who moves up passes in front of those who make room for him.
+    slider_->SetLayer(slider_->at.x > 0 ? std::optional(LayerDrawnIn(GetObject()) + 1)
+                                        : std::nullopt);
     SetUpdating(true);
   }
   place_ = place;
@@ -172,15 +176,20 @@ void OrderView::OnEnabled() {
 
 void OrderView::OnDisabled() {
   place_.reset();
-  if (slider_) slider_->at.x = 0;
+  if (slider_) RestInPlace();
 }
 
 void OrderView::Update() {
   const auto seconds = static_cast<float>(Service<FrameClock>().DeltaTime());
   slider_->at.x *= std::exp(-kCardGlideRate * seconds);
   if (std::abs(slider_->at.x) > 0.5f) return;
-  slider_->at.x = 0;
+  RestInPlace();
   SetUpdating(false);
+}
+
+void OrderView::RestInPlace() {
+  slider_->at.x = 0;
+  slider_->SetLayer({});
 }
 
 // A third item stands beside the face, so that the card stays narrow. Below a clock all is a little

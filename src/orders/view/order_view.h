@@ -58,6 +58,7 @@ class OrderView : public View, public IInteractable {
   void Update() override;
 
  private:
+  void RestInPlace();
   void Arrange();
   void FitRewards();
   Ending Play(std::string_view clip);

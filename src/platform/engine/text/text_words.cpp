@@ -28,26 +28,35 @@ bool BelongTogether(gunichar before, gunichar after, bool japanese) {
          (IsHonorific(before) && second == Letter::Kanji);
 }
 
+// It ends a clause or the text. At the start of a line it would look like the number of a list's
+// row.
+bool BeginsWithClosingNumber(std::string_view text) {
+  const std::string_view word = text.substr(0, text.find_first_of(" \n"));
+  return !word.empty() && g_ascii_isdigit(word.front()) &&
+         word.find_first_not_of("0123456789.,:;!?") == std::string_view::npos &&
+         (word.size() == text.size() || !g_ascii_isdigit(word.back()));
+}
+
 }  // namespace
 
 std::vector<WholeWord> WordsToKeepWhole(std::string_view text) {
   const char* const end = text.data() + text.size();
-  bool japanese = false, korean = false;
+  bool japanese = false;
   for (const char* at = text.data(); at < end; at = g_utf8_next_char(at)) {
     const Letter kind = KindOf(g_utf8_get_char(at));
     japanese |= kind == Letter::Hiragana || kind == Letter::Katakana;
-    korean |= kind == Letter::Hangul;
   }
   std::vector<WholeWord> words;
-  if (!japanese && !korean) return words;
-
   gunichar before = ' ';
   std::size_t last = 0;  // where the letter before begins
   for (const char* at = text.data(); at < end; at = g_utf8_next_char(at)) {
     const gunichar letter = g_utf8_get_char(at);
     const std::size_t from = static_cast<std::size_t>(at - text.data());
     const std::size_t to = static_cast<std::size_t>(g_utf8_next_char(at) - text.data());
-    if (from > 0 && BelongTogether(before, letter, japanese)) {
+    const bool leadsToNumber =
+        (letter == ' ' && !g_unichar_isspace(before) && BeginsWithClosingNumber(text.substr(to))) ||
+        (before == ' ' && BeginsWithClosingNumber(text.substr(from)));
+    if (from > 0 && (leadsToNumber || BelongTogether(before, letter, japanese))) {
       if (!words.empty() && words.back().to == from) {
         words.back().to = to;
       } else {

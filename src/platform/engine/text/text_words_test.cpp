@@ -6,12 +6,14 @@
 
 namespace {
 
-TEST(TextWords, OfKoreanAndJapaneseAreFound) {
+TEST(TextWords, ThatBelongTogetherAreFound) {
   struct {
     std::string_view text, words;
   } cases[] = {
       {"", ""},
       {"Tap to go on", "Tap to go on"},
+      {"Holds 3. Two bags hold 6", "Hold[s 3]. Two bags hol[d 6]"},
+      {"3 gems, 1,000 coins", "3 gems, 1,000 coins"},
       {"请问问猫。", "请问问猫。"},
       {"고양이에게 물어보세요.", "[고양이에게] [물어보세요.]"},
       {"빵 둘, Agnes", "빵 [둘,] Agnes"},
