@@ -5,6 +5,7 @@
 #include <string>
 
 #include "base/frame_clock.h"
+#include "platform/engine/input/input.h"
 #include "platform/engine/layout/layout.h"
 #include "platform/engine/scene/templates.h"
 #include "ui/view/closeable_ui.h"
@@ -149,6 +150,12 @@ void OrderView::GlideToPlace() {
     SetUpdating(true);
   }
   place_ = place;
+}
+
+// Whoever is delivering here has not meant this order yet.
+Ending OrderView::PlayShowAnimation() {
+  Service<Input>().IgnoreEchoesOn(GetObject());
+  return Play("OrderShow");
 }
 
 void OrderView::SetInteractable(bool isInteractable) {

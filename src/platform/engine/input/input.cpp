@@ -102,8 +102,7 @@ void Input::Begin(int id, Vec2 at) {
   finger.finger = id;
   finger.at = finger.start = at;
   finger.phase = FingerPhase::Began;
-  finger.isEcho = id >= 0 && taps_.IsEcho(at);
-  if (id >= 0) taps_.Add(at);
+  finger.isEcho = id >= 0 && taps_.Add(at);
   fingers_.push_back(finger);
   if (id < 0 || pointer_ || finger.isEcho) return;
   pointer_ = id;

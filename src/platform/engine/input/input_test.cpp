@@ -234,6 +234,11 @@ TEST_F(InputTest, ARowOfTapsDoesNothingToWhatHasComeSinceItBegan) {
   EXPECT_EQ(clicks, 2) << "a tap elsewhere is meant";
   EXPECT_EQ(clicksOfTaps(2, 0.1), 2);
 
+  wait(1.2);  // whoever taps slowly
+  input.IgnoreEchoes();
+  EXPECT_EQ(clicksOfTaps(1, 0.7), 0) << "it has only just come";
+  EXPECT_EQ(clicksOfTaps(1, 0), 1);
+
   input.IgnoreEchoes();
   engine.Frame(3);  // the machine stood
   EXPECT_EQ(clicksOfTaps(1, 1), 0);

@@ -24,35 +24,42 @@ Vec2 NearestPlace(const Rect& area, Vec2 to) {
 
 }  // namespace
 
-bool TapRow::Continues(Vec2 at) const {
-  return rest_ + SecondsOf(stage_.Clock()) < kRest && Length(at - spot_) < kSameSpot;
-}
+bool TapRow::GoesOn() const { return rest_ + SecondsOf(stage_.Clock()) < kRest; }
 
-void TapRow::Add(Vec2 at) {
-  if (!Continues(at)) newcomers_.clear();
-  spot_ = at;
-  rest_ = 0;
-}
+bool TapRow::IsOnSpot(Vec2 at) const { return Length(at - spot_) < kSameSpot; }
 
 bool TapRow::IsEcho(Vec2 at) const {
-  return !newcomers_.empty() && Continues(at) && IsNew(hits_.Front(at));
+  return !newcomers_.empty() && IsOnSpot(at) && IsNew(hits_.Front(at));
+}
+
+bool TapRow::Add(Vec2 at) {
+  const bool isEcho = IsEcho(at);
+  if (!IsOnSpot(at)) newcomers_.clear();
+  spot_ = at;
+  rest_ = 0;
+  return isEcho;
 }
 
 void TapRow::HasCome(const Object& newcomer) {
-  if (rest_ < kRest && std::ranges::count(newcomers_, Ref(newcomer)) == 0) {
-    newcomers_.emplace_back(newcomer);
-  }
+  std::erase_if(newcomers_, [&](const Newcomer& known) { return known.object == &newcomer; });
+  newcomers_.push_back({newcomer, 0, GoesOn()});
 }
 
 bool TapRow::IsNew(const Object* touched) const {
   const Object& object = touched ? *touched : stage_.Root();
-  return std::ranges::any_of(newcomers_, [&](const Ref<const Object>& newcomer) {
-    return newcomer && object.IsBelow(*newcomer);
+  return std::ranges::any_of(newcomers_, [&](const Newcomer& newcomer) {
+    return newcomer.object && object.IsBelow(*newcomer.object) &&
+           (newcomer.age < kReaction || (newcomer.isOfRow && GoesOn()));
   });
 }
 
 void TapRow::Step(bool isTouched) {
-  rest_ = isTouched ? 0 : rest_ + SecondsOf(stage_.Clock());
+  const double passed = SecondsOf(stage_.Clock());
+  for (Newcomer& newcomer : newcomers_) newcomer.age += passed;
+  if (!isTouched && !GoesOn()) {
+    std::erase_if(newcomers_, [](const Newcomer& newcomer) { return newcomer.age >= kReaction; });
+  }
+  rest_ = isTouched ? 0 : rest_ + passed;
   for (const Ref<Button>& button : std::exchange(pale_, ButtonsThatWait())) {
     if (button) button->SetPale(false);
   }
@@ -62,7 +69,7 @@ void TapRow::Step(bool isTouched) {
 // All that the next tap of the row might hit.
 std::vector<Ref<Button>> TapRow::ButtonsThatWait() const {
   std::vector<Ref<Button>> waiting;
-  if (newcomers_.empty() || rest_ >= kRest) return waiting;
+  if (newcomers_.empty()) return waiting;
   const auto nearest = [&](const Object& button) {
     return NearestPlace(button.WorldRect(), spot_);
   };

@@ -13,27 +13,35 @@ class TouchHits;
 // The taps that follow each other on one spot, as on a generator. They were meant for what lay
 // there when they began: what comes or changes meanwhile does not feel them, however many there
 // are, and its buttons are pale. The row ends when no finger has touched the screen for a second,
-// or when one taps elsewhere.
+// or when one taps elsewhere. Who taps more slowly cannot mean what has only just come, either.
 class TapRow {
  public:
   TapRow(Stage& stage, const TouchHits& hits) : stage_(stage), hits_(hits) {}
 
-  bool IsEcho(Vec2 at) const;  // a tap there would go on with the row, and what lies there is new
-  void Add(Vec2 at);
+  bool IsEcho(Vec2 at) const;            // a tap there would not be meant for what lies there
+  bool Add(Vec2 at);                     // the same, of a tap that has come
   void HasCome(const Object& newcomer);  // with all below it
   void Step(bool isTouched);             // once a frame
 
  private:
-  static constexpr double kRest = 1;  // seconds
+  static constexpr double kRest = 1;        // seconds
+  static constexpr double kReaction = 0.6;  // likewise
 
-  bool Continues(Vec2 at) const;
+  struct Newcomer {
+    Ref<const Object> object;
+    double age = 0;
+    bool isOfRow = false;  // it came while the row went on
+  };
+
+  bool GoesOn() const;
+  bool IsOnSpot(Vec2 at) const;
   bool IsNew(const Object* touched) const;
   std::vector<Ref<Button>> ButtonsThatWait() const;
 
   Stage& stage_;
   const TouchHits& hits_;
-  Vec2 spot_;            // of the last tap
-  double rest_ = kRest;  // since the last touch
-  std::vector<Ref<const Object>> newcomers_;
+  Vec2 spot_ = {-1000, -1000};  // of the last tap
+  double rest_ = kRest;         // since the last touch
+  std::vector<Newcomer> newcomers_;
   std::vector<Ref<Button>> pale_;
 };
