@@ -110,6 +110,34 @@ TEST(Almanac, LeadsByFingerFromItsBadgeToTheFirstPage) {
   EXPECT_THAT(game.Errors(), testing::IsEmpty());
 }
 
+TEST(Almanac, SaysThatItIsFullWhenMedalsStillCome) {
+  AlmanacGame game;
+  game.Start();
+  game.journey.Wait(3);
+  game.journey.Press("almanacBadge");
+  game.journey.Wait(1);
+  game.journey.Press("participateButton");
+  game.journey.Wait(6);
+  game.journey.Press("closeButton");
+  const auto earn = [&](int medals) {
+    game.EarnByOrders(medals);
+    game.journey.Wait(1);
+    game.journey.Press("almanacBadge");
+    game.journey.Wait(2);
+  };
+  earn(1'000'000);
+  EXPECT_FALSE(game.journey.IsShown("orderPointsDescription")) << "they have filled it";
+  while (game.journey.IsShown("pointsOverlay")) {
+    game.journey.Press("pointsOverlay");
+    game.journey.Wait(1.5);
+  }
+  game.journey.Press("closeButton");
+  earn(100);
+  game.Shot("almanac-full");
+  EXPECT_EQ(game.journey.Label("orderPointsDescription"),
+            "Every page is full\nA new book comes\non the 1st.");
+}
+
 TEST(Almanac, EndsWhileItIsOpenAndPaysWhatWasLeftOnce) {
   AlmanacGame game;
   game.Start();

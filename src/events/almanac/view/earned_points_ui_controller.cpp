@@ -1,5 +1,7 @@
 #include "events/almanac/view/earned_points_ui_controller.h"
 
+#include <algorithm>
+
 #include "events/almanac/view/almanac_views.h"
 #include "events/almanac/view/mission_cards.h"
 #include "events/almanac/view/reward_track_ui_controller.h"
@@ -83,13 +85,28 @@ Routine ZidezadePassEarnedPointsUIController::Walk(ZidezadePassEarnedPointsUICon
   self.model_.CloseEarnedPointsInteract();
 }
 
-// How many are from orders is only worth a line when others are not.
 void ZidezadePassEarnedPointsUIController::ShowPoints(int orderPoints, int missionPoints) {
   view_->pointsText->SetText("+" + std::to_string(orderPoints + missionPoints));
+  const std::string remark = RemarkOn(orderPoints, missionPoints);
+  view_->orderPointsDescription->GetObject().SetActive(!remark.empty());
+  view_->orderPointsDescription->SetText(remark);
+}
+
+// How many are from orders is only worth a line when others are not.
+std::string ZidezadePassEarnedPointsUIController::RemarkOn(int orderPoints,
+                                                           int missionPoints) const {
+  const bool wasBookFull =
+      model_.MilestonePointsPendingToShow() == 0 &&
+      std::ranges::all_of(model_.Rewards(), [this](const EventRewardSettings& page) {
+        return model_.TrackData()->IsReached(page);
+      });
+  if (wasBookFull) {
+    return texts_.GetTranslation("Main/season_pass_completed") + "\n" +
+           texts_.GetTranslation("Main/season_pass_next_book");
+  }
   const LocalizedText text(texts_, "Main/season_pass_reward_screen_points");
-  const bool isShown = orderPoints > 0 && missionPoints > 0 && MatchesArguments(text.Value(), 1);
-  view_->orderPointsDescription->GetObject().SetActive(isShown);
-  if (isShown) view_->orderPointsDescription->SetText(text.Format(orderPoints));
+  if (orderPoints == 0 || missionPoints == 0 || !MatchesArguments(text.Value(), 1)) return "";
+  return text.Format(orderPoints);
 }
 
 // Those for which there is room.

@@ -30,6 +30,7 @@ class ZidezadePassEarnedPointsUIController {
   void Disable();
   void ShowMissions(const Missions& missions);
   void ShowPoints(int orderPoints, int missionPoints);
+  std::string RemarkOn(int orderPoints, int missionPoints) const;
   static Routine Walk(ZidezadePassEarnedPointsUIController& self, Missions missions,
                       int orderPoints, int missionPoints);
   static Routine WaitForTap(ZidezadePassEarnedPointsUIController& self);
