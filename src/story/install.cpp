@@ -69,7 +69,6 @@ constexpr ActStepKind kActStepKinds[] = {
 };
 
 void InstallStoryParts(Scope& application) {
-  AddDatabase<ActDirectionReactionsDatabase>(application);
   AddDatabase<AnimaticTimelineAssetDatabase>(application);
   AddDatabase<SMSBackgroundDatabase>(application);
 

@@ -12,6 +12,7 @@
 #include "map/view/acts/act_director_view.h"
 #include "map/view/map_view.h"
 #include "map/view/places/restoration_look.h"
+#include "platform/engine/drawing/image.h"
 #include "quests/choices/choices_manager_model.h"
 #include "quests/quest_manager.h"
 #include "story/acts/act_data.h"

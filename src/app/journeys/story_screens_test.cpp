@@ -135,6 +135,23 @@ TEST_F(StoryScreens, ACutsceneWaitsForItsBubbleAndForWhoWantsToLeave) {
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST_F(StoryScreens, WhoIsInACutsceneDoesNotStandInTownMeanwhile) {
+  WriteScene();
+  game.WriteAsset("Timelines/Test.xml", R"(<Timeline><Frame from="0" to="1"/></Timeline>)");
+  Play(R"({"type": "CharacterDirection", "actions": [{"character": "dara", "direction": "Arrive"}]},
+          {"type": "TimelineAnimation", "timelineId": 9}, {"type": "Companion", "companionId": 1001})",
+       ActType::SpecialOrderAct);
+  const ActCharacterView& dara = *game.Get<MapView>().ActDirector().CharacterViews().at(4);
+  ASSERT_TRUE(player.WaitUntil([&] { return player.IsShown("scene"); }, 5));
+  ASSERT_TRUE(player.WaitUntil([&] { return player.IsShown("nextLine"); }, 8));
+  EXPECT_TRUE(player.IsShown("scene"));  // its last picture stays behind the talk
+  EXPECT_FALSE(dara.IsEnabled());
+  story.SkipActs();
+  EXPECT_FALSE(player.IsShown("scene"));
+  EXPECT_TRUE(dara.IsEnabled());
+  EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
 TEST_F(StoryScreens, WhatNobodyHasMadeIsLoggedAndTheActGoesOn) {
   Play(R"({"type": "Animatic", "animaticId": 1}, {"type": "SMS", "smsId": 99},
           {"type": "Restoration"}, {"type": "TimelineAnimation", "timelineId": 99},
@@ -169,7 +186,6 @@ TEST_F(StoryScreens, ACharacterArrivesAndLeaves) {
   const ActCharacterView& dara = *game.Get<MapView>().ActDirector().CharacterViews().at(4);
   ASSERT_TRUE(player.WaitUntil([&] { return dara.GetAnimator().State() == "Leave"; }, 4));
   EXPECT_EQ(dara.Alpha(), 1);
-  EXPECT_EQ(dara.Portrait().Sprite(), "dara-hello@large");
   player.Wait(0.85);
   EXPECT_EQ(dara.Alpha(), 0);
   player.WaitUntil([&] { return player.IsShown("nextLine"); }, 2);

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "board/flights/flight_space.h"
 #include "catalog/board_item_database.h"
 #include "economy/collect_announcer.h"
 #include "economy/rewards/reward_sprite_id.h"
@@ -10,19 +11,19 @@
 #include "items/view/surprise_box_ui_view.h"
 #include "toolkit/localization_provider.h"
 #include "toolkit/localized_text.h"
-#include "ui/view/persistent_ui_view.h"
 
 SurpriseBoxUIController::SurpriseBoxUIController(const ILazy<Ref<SurpriseBoxUIView>>& view,
                                                  SurpriseBoxManagerModel& model,
                                                  CollectAnnouncer& announcer,
-                                                 const PersistentUIView& ui,
                                                  const BoardItemDatabase& pictures,
                                                  const ILocalizationProvider& texts)
     : view_(view), model_(model), pictures_(pictures), texts_(texts) {
   subscriptions_ += model.OnSurpriseBoxOpened.Subscribe([this](const EntryRef&) { Open(); });
-  subscriptions_ += model.OnRewardCollected.Subscribe(
-      [&announcer, middle = AnchorAt(ui.CenterScreenPoint())](const GenericRewardSettings& reward) {
-        announcer.Collect(FlightToGround(PlaceOf(middle)), reward, RewardType::SurpriseBox);
+  subscriptions_ +=
+      model.OnRewardCollected.Subscribe([this, &announcer](const GenericRewardSettings& reward) {
+        const Object& chosen = view_.Value()->GetOption(*model_.ChosenReward()).GetObject();
+        announcer.Collect(FlightToGround(ScreenToFlight(chosen.WorldCenter())), reward,
+                          RewardType::SurpriseBox);
       });
 }
 

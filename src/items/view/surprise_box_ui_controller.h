@@ -7,16 +7,15 @@
 class BoardItemDatabase;
 class CollectAnnouncer;
 class ILocalizationProvider;
-class PersistentUIView;
 class SurpriseBoxManagerModel;
 class SurpriseBoxUIView;
 
-// Lets the player choose from a present. What he takes flies from the middle of the screen.
+// Lets the player choose from a present. What he takes flies from its card.
 class SurpriseBoxUIController {
  public:
   SurpriseBoxUIController(const ILazy<Ref<SurpriseBoxUIView>>& view, SurpriseBoxManagerModel& model,
-                          CollectAnnouncer& announcer, const PersistentUIView& ui,
-                          const BoardItemDatabase& pictures, const ILocalizationProvider& texts);
+                          CollectAnnouncer& announcer, const BoardItemDatabase& pictures,
+                          const ILocalizationProvider& texts);
 
  private:
   void Open();

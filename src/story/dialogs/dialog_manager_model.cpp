@@ -32,6 +32,7 @@ void DialogManagerModel::HideDialog() {
   message_.reset();
   anchors_.reset();
   exactPosition_.reset();
+  speaker_.reset();
   OnDialogEnd.Raise();
 }
 

@@ -3,7 +3,6 @@
 #include <map>
 #include <vector>
 
-#include "platform/engine/drawing/image.h"
 #include "platform/engine/motion/animator.h"
 #include "platform/engine/scene/view.h"
 
@@ -16,7 +15,6 @@ class ActCharacterView : public View {
   using View::View;
 
   int CharacterId() const { return characterId_; }
-  Image& Portrait() const { return *portrait_; }
   Animator& GetAnimator() const { return *animator_; }
 
   float Alpha() const { return GetObject().opacity; }
@@ -28,7 +26,6 @@ class ActCharacterView : public View {
   void Read(const Attributes& attributes) override;
 
  private:
-  Part<Image> portrait_{*this, "portrait"};
   Part<Animator> animator_{*this, "portrait"};
   int characterId_ = 0;
 };

@@ -1,9 +1,7 @@
 #include "story/acts/view/act_character_controller.h"
 
 #include "base/log.h"
-#include "catalog/characters/characters_sprite_database.h"
 #include "map/view/acts/act_director_view.h"
-#include "platform/engine/drawing/image.h"
 #include "platform/engine/motion/animator.h"
 #include "platform/engine/motion/clip.h"
 #include "platform/engine/scene/stage.h"
@@ -18,19 +16,11 @@ constexpr double kLeaveFadeDelay = 0.4;
 
 }  // namespace
 
-ActCharacterController::ActCharacterController(ActCharacterView& view,
-                                               const CharactersSpriteDatabase& portraits,
-                                               const ActDirectionReactionsDatabase& reactions,
-                                               ICoroutineRunner& runner)
-    : view_(view),
-      portraits_(portraits),
-      reactions_(reactions),
-      animation_(runner),
-      alpha_(runner) {}
+ActCharacterController::ActCharacterController(ActCharacterView& view, ICoroutineRunner& runner)
+    : view_(view), animation_(runner), alpha_(runner) {}
 
 void ActCharacterController::Enable() {
   isEnabled_ = true;
-  ShowReaction(ActCharacterDirectionId::Idle);
   view_->Enable();
 }
 
@@ -49,7 +39,7 @@ void ActCharacterController::LeaveFadingPicture() {
 
 void ActCharacterController::FadeIn() {
   view_->SetAlpha(0);
-  alpha_.Start(ChangeViewAlpha(1, kWayHomeFadeSeconds));
+  alpha_.Start(ChangeViewAlpha(1, kWayHomeFadeSeconds, kWayHomeFadeSeconds));
 }
 
 void ActCharacterController::PlayAnimation(ActCharacterDirectionId direction) {
@@ -62,7 +52,6 @@ void ActCharacterController::PlayAnimation(ActCharacterDirectionId direction) {
 
   const bool isFirst = std::exchange(currentDirection_, direction) == Disabled;
   view_->GetAnimator().CrossFade(NameOf(direction), isFirst ? 0 : kDirectionBlendShare);
-  ShowReaction(direction);
   if (direction == Arrive) {
     view_->SetAlpha(0);
     alpha_.Start(ChangeViewAlpha(1, kDirectionFadeSeconds));
@@ -77,13 +66,6 @@ double ActCharacterController::LengthOf(ActCharacterDirectionId direction) const
   const ClipSet* clips = view_->GetAnimator().Clips();
   const Clip* clip = clips ? clips->Find(NameOf(direction)) : nullptr;
   return clip ? clip->length : 0;
-}
-
-void ActCharacterController::ShowReaction(ActCharacterDirectionId direction) {
-  const std::string* reaction = reactions_.reactions.Find(direction);
-  view_->Portrait().SetSprite(
-      portraits_.Get(std::to_string(view_->CharacterId()),
-                     reaction ? std::optional<std::string_view>(*reaction) : std::nullopt));
 }
 
 Routine ActCharacterController::ReturnToIdle(ActCharacterDirectionId from) {

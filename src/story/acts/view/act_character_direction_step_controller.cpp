@@ -18,7 +18,10 @@ ActCharacterDirectionStepController::ActCharacterDirectionStepController(
       stage_(stage),
       characters_(characters) {}
 
-void ActCharacterDirectionStepController::OnSetup() { PlayAnimationSequence(Settings().actions); }
+void ActCharacterDirectionStepController::OnSetup() {
+  stage_.EnableCharacters();  // a cut-scene has hidden them
+  PlayAnimationSequence(Settings().actions);
+}
 
 void ActCharacterDirectionStepController::OnExecutionStart() {
   CompleteExecution();
@@ -27,6 +30,7 @@ void ActCharacterDirectionStepController::OnExecutionStart() {
 
 // An abandoned step has done some of this already.
 void ActCharacterDirectionStepController::OnFastForward() {
+  stage_.EnableCharacters();
   for (const int id : GetCharactersWithReaction(ActCharacterDirectionId::Arrive)) {
     if (!stage_.CharactersInUse().contains(id)) stage_.PlaceCharacter(id);
   }

@@ -1,5 +1,7 @@
 #include "story/acts/view/act_cutscene_step_controllers.h"
 
+#include <utility>
+
 #include "map/view/acts/act_container_view.h"
 #include "map/view/acts/act_restoration_view.h"
 #include "story/acts/act_step_kinds.h"
@@ -48,16 +50,25 @@ BaseActRestorationView* ActTimelineAnimationStepController::Restoration() const 
 }
 
 void ActTimelineAnimationStepController::OnSetup() {
-  stage_.DisableCharacters();
+  HidePeople();
   BaseActSceneStepController::OnSetup();
 }
 
-void ActTimelineAnimationStepController::OnExecutionEnd() {
-  BaseActSceneStepController::OnExecutionEnd();
-  stage_.EnableCharacters();
+void ActTimelineAnimationStepController::OnFastForward() {
+  HidePeople();
+  BaseActSceneStepController::OnFastForward();
 }
 
-void ActTimelineAnimationStepController::OnActEndedCleanUp() { cutscenes_.DestroyView(); }
+void ActTimelineAnimationStepController::HidePeople() {
+  stage_.DisableCharacters();
+  hidesPeople_ = true;
+}
+
+// The last picture of the scene stays until then, with people of its own.
+void ActTimelineAnimationStepController::OnActEndedCleanUp() {
+  cutscenes_.DestroyView();
+  if (std::exchange(hidesPeople_, false)) stage_.EnableCharacters();
+}
 
 ActCutsceneAnimationStepController::ActCutsceneAnimationStepController(
     ActCutsceneAnimationStepModel& model, const ActStepContext& context,

@@ -39,10 +39,12 @@ class ActTimelineAnimationStepController final : public BaseActSceneStepControll
  private:
   BaseActRestorationView* Restoration() const override;
   void OnSetup() override;
-  void OnExecutionEnd() override;
+  void OnFastForward() override;
   void OnActEndedCleanUp() override;
+  void HidePeople();
 
   ActStageController& stage_;
+  bool hidesPeople_ = false;
 };
 
 class ActCutsceneAnimationStepController final : public BaseActSceneStepController {

@@ -6,12 +6,9 @@
 #include "map/view/acts/act_stage_view.h"
 #include "map/view/map_view.h"
 
-ActStageController::ActStageController(MapView& map, const CharactersSpriteDatabase& portraits,
-                                       const ActDirectionReactionsDatabase& reactions,
-                                       ICoroutineRunner& runner) {
+ActStageController::ActStageController(MapView& map, ICoroutineRunner& runner) {
   for (const auto& [id, view] : map.ActDirector().CharacterViews()) {
-    auto& character =
-        characters_.try_emplace(id, *view, portraits, reactions, runner).first->second;
+    auto& character = characters_.try_emplace(id, *view, runner).first->second;
     subscriptions_ +=
         character.OnCharacterLeft.Subscribe([this, id = id] { RemoveCharacterFromStage(id); });
   }

@@ -12,8 +12,7 @@ class MapView;
 // Who stands where: on the stage of an act while it plays, about the town afterwards.
 class ActStageController {
  public:
-  ActStageController(MapView& map, const CharactersSpriteDatabase& portraits,
-                     const ActDirectionReactionsDatabase& reactions, ICoroutineRunner& runner);
+  ActStageController(MapView& map, ICoroutineRunner& runner);
 
   // Both take everybody off the stage before. Who goes home fades from one place to the other.
   void Initialize(const ActContainerView& act, const std::vector<int>& startingCharacters);

@@ -19,6 +19,7 @@
 #include "items/generators/source_refresh_model.h"
 #include "items/storage/storage_inventory_model.h"
 #include "items/view/storage_inventory_ui_view.h"
+#include "story/dialogs/dialog_manager_model.h"
 #include "tutorial/view/sub_steps/item_overrides.h"
 #include "values/generic_reward_settings.h"
 
@@ -30,8 +31,9 @@ UIHold PurchaseSubStep::Lend(const AbsoluteCurrency& price, const Object& button
     Subscription spending;
   };
   price.Earn(CurrencyEarnSource::Tutorial);
-  purchase_.announcer.Collect(FlightToGround(ScreenToFlight(button.WorldCenter())),
-                              kHardCurrencyItemId, true, RewardType::Tutorial);
+  const Vec2 lender = tools_.dialog.SpeakerPlace().value_or(button.WorldCenter());
+  purchase_.announcer.Collect(FlightToGround(ScreenToFlight(lender)), kHardCurrencyItemId, true,
+                              RewardType::Tutorial);
 
   const auto debt = std::make_shared<Debt>();
   debt->spending = purchase_.wallets.GetWalletByCurrencyId(price.Map(), price.Type())

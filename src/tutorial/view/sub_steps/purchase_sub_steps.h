@@ -31,8 +31,8 @@ class PurchaseSubStep : public BoardSubStep {
       : BoardSubStep(settings, tools), purchase_(purchase) {}
 
  protected:
-  // It flies from the button to the purse. Unless it has been spent by then, dropping the hold
-  // takes it back.
+  // It flies to the purse from who speaks, else from the button. Unless it has been spent by then,
+  // dropping the hold takes it back.
   [[nodiscard]] UIHold Lend(const AbsoluteCurrency& price, const Object& button) const;
   Routine BuyOnItemPanel(BoardEntryModel& entry, AbsoluteCurrency price);
 
