@@ -53,6 +53,14 @@ class AlmanacGame : public TestGame {
     }
     return paid;
   }
+  void StartAndOpenIt() {
+    Start();
+    journey.Wait(3);
+    journey.Press("almanacBadge");
+    journey.Wait(1);
+    journey.Press("participateButton");
+    journey.Wait(6);
+  }
   void EarnByOrders(int coins) {
     Get<IWalletsProvider>().GetActiveSoftCurrencyWallet().Earn(coins, CurrencyEarnSource::Orders);
   }
@@ -112,12 +120,7 @@ TEST(Almanac, LeadsByFingerFromItsBadgeToTheFirstPage) {
 
 TEST(Almanac, SaysThatItIsFullWhenMedalsStillCome) {
   AlmanacGame game;
-  game.Start();
-  game.journey.Wait(3);
-  game.journey.Press("almanacBadge");
-  game.journey.Wait(1);
-  game.journey.Press("participateButton");
-  game.journey.Wait(6);
+  game.StartAndOpenIt();
   game.journey.Press("closeButton");
   const auto earn = [&](int medals) {
     game.EarnByOrders(medals);
@@ -140,12 +143,7 @@ TEST(Almanac, SaysThatItIsFullWhenMedalsStillCome) {
 
 TEST(Almanac, EndsWhileItIsOpenAndPaysWhatWasLeftOnce) {
   AlmanacGame game;
-  game.Start();
-  game.journey.Wait(3);
-  game.journey.Press("almanacBadge");
-  game.journey.Wait(1);
-  game.journey.Press("participateButton");
-  game.journey.Wait(6);
+  game.StartAndOpenIt();
   game.EarnByOrders(2700);  // two pages
   const int month = game.Almanac().EventId();
   const int before = game.RewardBox();
