@@ -14,6 +14,7 @@ namespace {
 constexpr char kQuests[] = "Settings/Remote/quest-settings.json";
 constexpr char kDays[] = "Settings/Remote/quest-day-settings.json";
 constexpr char kQuestActs[] = "Settings/Remote/quest-act-catalog-settings.json";
+constexpr char kGenerators[] = "Settings/Remote/deliverable-source-settings.json";
 constexpr char kLookPrices[] = "Settings/Remote/restoration-customization-settings.json";
 constexpr char kLookPictures[] = "Databases/CustomizationDatabase.json";
 constexpr char kActs[] = "Map/Acts.xml";
@@ -44,6 +45,7 @@ class TownCheck {
       }
       CheckDay(quest, id);
     }
+    CheckGenerators();
   }
 
   void CheckContainers() {
@@ -108,6 +110,27 @@ class TownCheck {
       return;
     }
     content_.Report(kQuests, "quest " + id + " has no day");
+  }
+
+  // A new generator is a reward like any other: the card of the quest that brings it says so.
+  void CheckGenerators() {
+    std::set<std::pair<int, int>> paid;
+    for (const json::value& quest : List(Member(content_.Json(kQuests), "quests"))) {
+      for (const json::value& reward : List(Member(quest, "rewards"))) {
+        paid.emplace(IntIn(quest, "uid"), IntIn(Member(reward, "itemReward"), "itemId"));
+      }
+    }
+    for (const json::value& group : List(Member(content_.Json(kGenerators), "entries"))) {
+      for (const json::value& next : List(Member(group, "requirements"))) {
+        const int quest = IntIn(next, "value") - 1;
+        for (const json::value& source : List(Member(group, "deliverableSources"))) {
+          const int id = source.to_number<int>();
+          if (paid.contains({quest, id})) continue;
+          content_.Report(kQuests, "quest " + std::to_string(quest) + " brings generator " +
+                                       std::to_string(id) + " and doesn't say so");
+        }
+      }
+    }
   }
 
   void CheckStage(const pugi::xml_node& act) {

@@ -13,12 +13,14 @@ TEST(TownCheck, NamesWhatQuestsActsAndLooksLack) {
   }
   folder.Write(
       "made/Settings/Remote/quest-settings.json",
-      R"({"quests": [{"uid": 1, "id": 1001}, {"uid": 2, "id": 1002}, {"uid": 3, "id": 2001}]})");
+      R"({"quests": [{"uid": 1, "id": 1001, "rewards": [{"itemReward": {"itemId": 112002}}]}, {"uid": 2, "id": 1002}, {"uid": 3, "id": 2001}]})");
   folder.Write("made/Settings/Remote/quest-day-settings.json",
                R"({"days": [{"beginQuest": 1001, "endQuest": 1002}]})");
   folder.Write("made/Settings/Remote/quest-act-catalog-settings.json", R"({"acts": [
       {"actId": 1001, "steps": [{"hasCustomization": true}]},
       {"actId": 1003, "steps": [{"hasCustomization": true}]}]})");
+  folder.Write("assets/Settings/Remote/deliverable-source-settings.json", R"({"entries": [
+      {"requirements": [{"value": 2}], "deliverableSources": [103002, 112002]}]})");
   folder.Write("assets/Databases/CustomizationDatabase.json",
                R"({"premiumEntries": [{"customizationUid": 9901, "sprite": "flamingos"}]})");
   folder.Write("assets/Map/Camp.xml", R"(<RestorationContainerView id="camp">
@@ -41,8 +43,9 @@ TEST(TownCheck, NamesWhatQuestsActsAndLooksLack) {
       testing::ElementsAre(
           EndsWith("quest 2 ends a day and gives no item"),
           EndsWith(R"("Dynamic/quest_description_2001")"), EndsWith("quest 3 has no place"),
-          EndsWith("quest 3 has no day"), EndsWith("look 1001 has no picture"),
-          EndsWith("look 9901 has no price"),
+          EndsWith("quest 3 has no day"),
+          EndsWith("quest 1 brings generator 103002 and doesn't say so"),
+          EndsWith("look 1001 has no picture"), EndsWith("look 9901 has no price"),
           EndsWith("1002: Quest Indicator Projection on Z-axis is outside of Camera Bounds."),
           EndsWith("1002: Restoration is not well defined."),
           EndsWith("the same id found. ID: 1002"),

@@ -30,7 +30,7 @@ bool IsSpecialReward(const json::object& reward, const std::vector<ItemRow>& ite
   const json::value* item = reward.if_contains("itemReward");
   if (!item) return false;
   for (const ItemRow& row : items) {
-    if (row.id == item->at("itemId")) return row.kind == "Source";
+    if (row.id == item->at("itemId")) return row.kind == "Source" || row.kind == "AutoSource";
   }
   return false;
 }

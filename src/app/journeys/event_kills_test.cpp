@@ -147,7 +147,7 @@ TEST(EventKills, LoseNothingOfAlbumAndRace) {
   KillAround(kDeeds, 15, 4, [](TestGame& game) {
     constexpr char kAlbum[] = "Settings/Remote/live-ops-balance-catalog-settings-1900.json";
     std::string album = Resources({"assets"}).Read(kAlbum).value();
-    constexpr std::string_view kHard = "\"scThreshold\": 5400";
+    constexpr std::string_view kHard = "\"scThreshold\": 4200";
     album.replace(album.find(kHard), kHard.size(), "\"scThreshold\": 0");
     game.WriteAsset(kAlbum, album);
     game.clock.Advance(TimeSpan::FromHours(7 * 24 + 11));

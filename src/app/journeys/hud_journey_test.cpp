@@ -139,6 +139,8 @@ TEST_F(HudJourney, EarnsRunsDryBuysEnergyAndGainsTwoLevels) {
   journey.Press("buyEnergy");  // the finger that was still tapping
   EXPECT_EQ(Gems().Current(), 50);
   hud.Escape();
+  const std::string tooLittle = "Too little energy.\nTap for more.";
+  EXPECT_EQ(journey.Label("itemInfo/description"), tooLittle);
   board.Use(kMiddleCell);
   journey.Wait(0.6);
   game.Shot("hud-energy");
@@ -148,6 +150,7 @@ TEST_F(HudJourney, EarnsRunsDryBuysEnergyAndGainsTwoLevels) {
   EXPECT_EQ(hud.Counter("energy"), "0");
   game.Film("hud-refill", 12, 7);
   EXPECT_EQ(hud.Counter("energy"), "100");
+  EXPECT_NE(journey.Label("itemInfo/description"), tooLittle);
   EXPECT_FALSE(journey.IsShown("energy/timer"));
   hud.Escape();
 

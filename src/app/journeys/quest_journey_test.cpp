@@ -55,7 +55,7 @@ TEST_F(QuestJourney, TheMarkerCountsTheCoinsAndOpensTheDay) {
   journey.Wait(0.5);
   game.Shot("quest-missing");
   EXPECT_EQ(Reads("day"), "Day 1");
-  EXPECT_EQ(Reads("title"), "Open the shop");
+  EXPECT_EQ(Reads("title"), "Clear the shop door");
   EXPECT_EQ(Reads("progressText"), "90/150");
   EXPECT_TRUE(Shows("stop2/complete") && Shows("stop2/star") && Shows("stop3/current") &&
               Shows("stop4/locked") && Shows("stop4/item"));

@@ -78,7 +78,8 @@ void ContextChangeTransition::ChooseNextTarget(float progress) {
     fakeSeconds_ = GetStage().Clock().RealTime() - startTime_;
     interpolation_.StopInterpolation();
   }
-  if (!interpolation_.IsRunning()) MoveBar(loadingProgress_, CatchUpSeconds());
+  if (interpolation_.IsRunning()) return interpolation_.UpdateEnd(loadingProgress_);
+  MoveBar(loadingProgress_, CatchUpSeconds());
 }
 
 float ContextChangeTransition::TakeNextFakeProgress() {

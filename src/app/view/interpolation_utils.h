@@ -18,6 +18,7 @@ class InterpolationUtils {
   void UpdateInterpolationValues(float start, float end, float duration) {
     setup_ = {start, end, duration};
   }
+  void UpdateEnd(float end) { setup_.endValue = end; }
   void StartInterpolation();  // nothing when it runs already
   void StopInterpolation() { routine_.Stop(); }
 

@@ -119,7 +119,7 @@ TEST_F(LoadingSceneTest, OnlyTheFirstOneStaysForTwoSeconds) {
   bar->SetupLoad(engine().scenes.Load("Main", SceneMode::Beside));
   bar->FinishLoading();
   journey.Wait(1.4);
-  EXPECT_GT(Bar(), 0.85f);  // it is not taken away before the screen
+  EXPECT_EQ(Bar(), 1);  // it is not taken away before the screen
   journey.Wait(0.2);
   EXPECT_FALSE(IsLoading());
 

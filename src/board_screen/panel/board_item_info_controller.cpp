@@ -8,6 +8,7 @@
 #include "board_screen/panel/board_item_info_view.h"
 #include "board_screen/panel/info_panel_kinds.h"
 #include "board_screen/panel/info_panel_words.h"
+#include "economy/energy/energy.h"
 #include "hud/board_item_info_model.h"
 #include "items/bubbles/bubble_item_model.h"
 #include "items/chests/chest_model.h"
@@ -38,11 +39,12 @@ int SecondsToRecharge(const BaseSourceItemModel& source) {
 }  // namespace
 
 BoardItemInfoController::BoardItemInfoController(
-    const IBoardItemInfoModel& model, const BoardView& board, const InfoPanelKinds& kinds,
-    const InfoPanelWords& words, ItemProgressionModel& itemPage,
+    const IBoardItemInfoModel& model, const IEnergyModel& energy, const BoardView& board,
+    const InfoPanelKinds& kinds, const InfoPanelWords& words, ItemProgressionModel& itemPage,
     const ISourceItemManagerModel& sources, const OpenStorageInventoryModel& storageButton,
     const IAdManager& ads, const IConnectionVerifier& connection)
     : model_(model),
+      energy_(energy),
       view_(board.ItemInfoView()),
       kinds_(kinds),
       words_(words),
@@ -61,6 +63,9 @@ void BoardItemInfoController::Enable() {
   const auto fitWidth = [this] { view_.SetWide(!storageButton_.IsActive()); };
   subscriptions_ += storageButton_.OnActiveStateChanged.Subscribe(fitWidth);
   subscriptions_ += model_.OnSelectedItemChanged.Subscribe([this] { EvaluateSelectedItem(); });
+  subscriptions_ += energy_.OnEnergyValueChanged.Subscribe([this](int) {
+    if (item_ && item_->IsManualSource()) EvaluateSelectedItem();
+  });
   subscriptions_ += sources_.OnInvalidInputTriggered.Subscribe([this](ToastNotificationType why) {
     if (why == ToastNotificationType::EmptySource) view_.CallSourceRechargeAnimations();
   });

@@ -11,6 +11,7 @@ class BoardView;
 class BubbleItemModel;
 class ChestModel;
 class IBoardItemInfoModel;
+class IEnergyModel;
 class ISourceItemManagerModel;
 class InfoPanelKinds;
 class InfoPanelWords;
@@ -20,9 +21,10 @@ class OpenStorageInventoryModel;
 // Keeps the panel on the selected item, and does what its buttons say.
 class BoardItemInfoController : public BoardPresenter {
  public:
-  BoardItemInfoController(const IBoardItemInfoModel& model, const BoardView& board,
-                          const InfoPanelKinds& kinds, const InfoPanelWords& words,
-                          ItemProgressionModel& itemPage, const ISourceItemManagerModel& sources,
+  BoardItemInfoController(const IBoardItemInfoModel& model, const IEnergyModel& energy,
+                          const BoardView& board, const InfoPanelKinds& kinds,
+                          const InfoPanelWords& words, ItemProgressionModel& itemPage,
+                          const ISourceItemManagerModel& sources,
                           const OpenStorageInventoryModel& storageButton, const IAdManager& ads,
                           const IConnectionVerifier& connection);
 
@@ -40,6 +42,7 @@ class BoardItemInfoController : public BoardPresenter {
   void FollowChest(const ChestModel& chest);
 
   const IBoardItemInfoModel& model_;
+  const IEnergyModel& energy_;
   BoardItemInfoView& view_;
   const InfoPanelKinds& kinds_;
   const InfoPanelWords& words_;

@@ -10,6 +10,7 @@
 #include "board_screen/panel/item_uses.h"
 #include "catalog/board_item_database.h"
 #include "catalog/board_item_settings_provider.h"
+#include "items/generators/manual_source_item_model.h"
 #include "items/tools/backpack_item_model.h"
 #include "items/tools/scissor_item_model.h"
 #include "items/view/item_question_ui_view.h"
@@ -79,6 +80,8 @@ InfoPanelContent SellableItemInfo::Mirror(const BoardItemModel& item) {
 }
 
 std::string SellableItemInfo::Describe(const BoardItemModel& item) const {
+  const auto* source = item.Part<ManualSourceItemModel>();
+  if (source && source->OffersEnergy()) return words_.Say("Main/infobox_no_energy");
   const std::string general =
       item.IsMaxLevel() ? "Main/infobox_max_level" : "Main/infobox_merge_next_level";
   std::string text =

@@ -18,6 +18,11 @@ ManualSourceItemModel::ManualSourceItemModel(BoardItemModel& item, const SourceS
       script_(script),
       superCharge_(superCharge) {}
 
+bool ManualSourceItemModel::OffersEnergy() const {
+  return SpendsEnergy() && energy_.IsEnergyBuyEnabled() && !energy_.IsInfiniteEnergyActive() &&
+         energy_.CurrentEnergy() < superCharge_.GetEnergyBuffForCurrentSource(Item().ItemType());
+}
+
 bool ManualSourceItemModel::HasDurability() const {
   if (!IsTemporary()) return true;
   return IsRechargeable() ? data_.itemsGenerated < settings_.durability : CurrentItemCharges() > 0;

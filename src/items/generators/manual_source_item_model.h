@@ -13,6 +13,7 @@ class ManualSourceItemModel final : public BaseSourceItemModel {
                         RiggedItemGenerator& script, ISuperChargeModel& superCharge);
 
   bool SpendsEnergy() const { return settings_.spendsEnergy; }
+  bool OffersEnergy() const;   // a tap does: there is too little for it
   bool HasDurability() const;  // false: it is used up
   std::optional<int> DroppedItemOnDestroy() const { return settings_.droppedItemOnDestroy; }
 

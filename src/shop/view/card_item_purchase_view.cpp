@@ -24,6 +24,10 @@ void CardItemPurchaseView::SetItemVisual(std::string_view sprite) {
   Service<Input>().IgnoreEchoesOn(GetObject());  // who still taps wanted what lay here before
 }
 
+void CardItemPurchaseView::SetWorthText(std::string_view text) {
+  if (worth_) worth_->SetText(text);
+}
+
 void CardItemPurchaseView::SetPriceText(std::string_view text) {
   button_->EnableCurrencyButton();
   button_->CurrencyButton().SetPriceText(text);

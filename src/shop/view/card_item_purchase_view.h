@@ -33,6 +33,7 @@ class CardItemPurchaseView : public View {
   void SetActive(bool isActive) { GetObject().SetActive(isActive); }
   void SetItemVisual(std::string_view sprite);
   void SetDescriptionText(std::string_view text) { description_->SetText(text); }
+  void SetWorthText(std::string_view text);  // what it pays when it is collected
   void SetPriceText(std::string_view text);
   void SetInfoButtonActive(bool isActive) { info_->GetObject().SetActive(isActive); }
   void SetupPromoTag(std::optional<PromoTagId> tag);
@@ -60,6 +61,7 @@ class CardItemPurchaseView : public View {
   Ref<ClipPlayer> animation_ = GetObject().Get<ClipPlayer>();
   Part<Image> item_{*this, "itemContainer"};
   Part<Text> description_{*this, "amountContainer"};
+  OptionalPart<Text> worth_{*this, "worth"};
   Part<Button> info_{*this, "infoButtonContainer"};
   Part<Object> buttonContainer_{*this, "buttonContainer"};
   Part<DynamicCostButtonUI> button_{*this, "dynamicCostButton"};

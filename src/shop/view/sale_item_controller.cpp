@@ -7,6 +7,7 @@
 #include "board/flights/flight_space.h"
 #include "catalog/board_item_database.h"
 #include "economy/collect_announcer.h"
+#include "economy/view/reward_rows/reward_utils.h"
 #include "hud/toast_notification_model.h"
 #include "toolkit/view/view_registration.h"
 
@@ -78,6 +79,7 @@ void SaleItemController::Fill(const ItemPurchaseData& item, const Price& price,
   price_ = {amount.currencyAmount, amount.currencyType, amount.mapId};
   view_->itemId = std::to_string(item.id);
   view_->SetItemVisual(tools_.pictures.GetLargeById(item.id));
+  view_->SetWorthText(item.amount > 0 ? tools_.rewards.WorthOf(item.id) : "");
   view_->SetDescriptionText(description);
   view_->SetInStock(item.amount > 0);
   view_->SetupPromoTag({});

@@ -15,19 +15,21 @@ class BoardItemDatabase;
 class CollectAnnouncer;
 class IToastNotificationModel;
 class ItemProgressionModel;
+class RewardUtils;
 
 // What all cards of the shop need; found in the scope of the map's screens.
 struct SaleCardTools {
   SaleCardTools(const IAdManager& ads, const IConnectionVerifier& connection,
                 const BoardItemDatabase& pictures, ItemProgressionModel& itemPage,
                 CollectAnnouncer& announcer, const ILocalizationProvider& texts,
-                IToastNotificationModel& toasts)
+                const RewardUtils& rewards, IToastNotificationModel& toasts)
       : ads(ads),
         connection(connection),
         pictures(pictures),
         itemPage(itemPage),
         announcer(announcer),
         texts(texts),
+        rewards(rewards),
         toasts(toasts) {}
 
   void OpenItemPage(int itemId) const;                   // where the shown board knows it
@@ -40,6 +42,7 @@ struct SaleCardTools {
   ItemProgressionModel& itemPage;
   CollectAnnouncer& announcer;
   const ILocalizationProvider& texts;
+  const RewardUtils& rewards;
   IToastNotificationModel& toasts;
 };
 

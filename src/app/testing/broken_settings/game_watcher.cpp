@@ -87,6 +87,7 @@ void GameWatcher::LookAtShop() {
   if (shopFrames_ != kFramesUntilShelvesAreFull || !seen_.prices.empty()) return;
   for (const Text* text : game_.journey.Find("ShopView").Collect<Text>()) {
     const std::string& price = text->GetText();
+    if (price.starts_with('+')) continue;  // what a thing brings
     const bool isPrice =
         price.find("sprite name") != price.npos || price.find('$') != price.npos || price == "Free";
     if (isPrice) seen_.prices.push_back(price);

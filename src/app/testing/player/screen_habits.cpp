@@ -135,7 +135,8 @@ Intent ChoosePresent(PlayerMind& he) {
   if (const Intent confirm = he.Press("present/confirm")) return confirm;
   if (!he.Find("present") || he.Find("present/confirm")) return {};
   const int option = he.kind.isCareful ? kOptions - 1 : he.whim.Range(0, kOptions);
-  return he.Press(fmt::format("present/option{}", option));
+  if (const Intent choice = he.Press(fmt::format("present/option{}", option))) return choice;
+  return he.PressOneOf({"present/option0", "present/option1"});  // that one lies under his finger
 }
 
 // These ask about what he has just begun himself.

@@ -1,5 +1,7 @@
 #include "economy/view/reward_rows/reward_utils.h"
 
+#include <fmt/format.h>
+
 #include "base/log.h"
 #include "catalog/board_item_database.h"
 #include "catalog/board_item_settings_provider.h"
@@ -13,6 +15,18 @@
 #include "values/currency_info.h"
 #include "values/reward_kind.h"
 
+// "45" and the picture of energy. Nothing for what goes to no wallet.
+static std::string AmountWithPicture(const GenericRewardSettings& reward) {
+  if (reward.energyReward) {
+    return fmt::format("{} {}", reward.energyReward->amount,
+                       EmojiInfo::ToEmojiTag(EmojiType::Energy));
+  }
+  if (!reward.currencyReward) return {};
+  const CurrencyRewardSettings& currency = *reward.currencyReward;
+  return fmt::format("{} {}", currency.currencyAmount,
+                     CurrencyInfo::GetEmoji(MapId::Map0, currency.currencyType));
+}
+
 static void PrepareRow(IRewardEntryView& view, const RewardRowStyle& style) {
   view.SetupEmoji(style.useEmoji);
   view.SetHighlighted(style.isHighlighted);
@@ -22,6 +36,13 @@ static void PrepareRow(IRewardEntryView& view, const RewardRowStyle& style) {
 std::vector<GenericRewardSettings> RewardUtils::Existing(
     std::vector<GenericRewardSettings> rewards) const {
   return ExistingRewards(std::move(rewards), catalog_);
+}
+
+std::string RewardUtils::WorthOf(int itemId) const {
+  const ItemRecord* found = catalog_.GetItemsFromBoardId(0).Find(itemId);
+  if (!found || !(*found)->collectible || !(*found)->collectible->reward) return {};
+  const std::string amount = AmountWithPicture(*(*found)->collectible->reward);
+  return amount.empty() ? "" : "+" + amount;
 }
 
 void RewardUtils::SetupReward(const GenericRewardSettings& reward, IRewardEntryView& view,
@@ -69,7 +90,11 @@ void RewardUtils::ShowItem(const Row& row, const ItemRewardSettings& item,
   const auto& collectible = record.collectible;
   const bool isForTheDash = collectible && collectible->dashEventCollectible.value_or(false);
   const bool pays = collectible && collectible->reward && !isForTheDash;
-  if (pays && TryShowCounted(row, *collectible->reward, item.id)) return;
+  if (pays && TryShowCounted(row, *collectible->reward, item.id)) {
+    const std::string paid = AmountWithPicture(*collectible->reward);  // a plug is no energy yet
+    if (row.style.simplifiedText && !paid.empty()) row.view.SetRewardText(row.sign + paid);
+    return;
+  }
 
   ShowIcon(row, item.id);
   const bool hasPage = catalog_.Items().Contains(item.id);  // pages are those of the shown board

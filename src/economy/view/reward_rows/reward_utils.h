@@ -31,6 +31,9 @@ class RewardUtils {
   // Without those that the game does not have.
   std::vector<GenericRewardSettings> Existing(std::vector<GenericRewardSettings> rewards) const;
 
+  // What one of it pays when it is collected, "+45" and the picture of energy; else nothing.
+  std::string WorthOf(int itemId) const;
+
   void SetupReward(const GenericRewardSettings& reward, IRewardEntryView& view,
                    const RewardRowStyle& style = {}) const;
   void SetupSetback(const GenericSetbackSettings& setback, IRewardEntryView& view,

@@ -69,7 +69,7 @@ TEST_F(RewardRowTest, EveryKindHasItsPictureSignAndText) {
        "Item-100001 Bucket i"},
       {R"("itemReward": {"itemId": 100001, "amount": 3})", "Item-100001 +3 i",
        "Item-100001 3Bucket i"},
-      {R"("itemReward": {"itemId": 902001, "amount": 2})", "Item-902001 +9",
+      {R"("itemReward": {"itemId": 902001, "amount": 2})", "Item-902001 +9 <sprite name=Energy> ",
        "Item-902001 9 energy"},
       {R"("genericLiveOpsReward": {"eventCardPackId": 4})", "4", "4"},
   };
