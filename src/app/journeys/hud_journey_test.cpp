@@ -139,7 +139,7 @@ TEST_F(HudJourney, EarnsRunsDryBuysEnergyAndGainsTwoLevels) {
   journey.Press("buyEnergy");  // the finger that was still tapping
   EXPECT_EQ(Gems().Current(), 50);
   hud.Escape();
-  const std::string tooLittle = "Too little energy.\nTap for more.";
+  const std::string tooLittle = "Too little energy.\nTap to get some.";
   EXPECT_EQ(journey.Label("itemInfo/description"), tooLittle);
   board.Use(kMiddleCell);
   journey.Wait(0.6);

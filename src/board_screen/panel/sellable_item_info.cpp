@@ -65,9 +65,12 @@ InfoPanelContent SellableItemInfo::Backpack(const BoardItemModel& item) {
   };
   if (!bag.HasItem()) return OfferWithQuestion(item, uses_.Of(item.Settings()));
   const ItemRecord inside = catalog_.Find(bag.ItemIdInside());
+  const std::string name = inside ? words_.Say(inside->nameTag) : "?";
   return OfferWithQuestion(
-      item, words_.Say(term(bag.IsFull() ? "full" : "occupied"),
-                       inside ? words_.Say(inside->nameTag) : "?", bag.EntriesLimit()));
+      item, bag.IsFull()
+                ? words_.Say(term("full"), name, bag.EntriesLimit())
+                : words_.Say(term("occupied"), fmt::format("{} × {}", bag.OccupiedEntries(), name),
+                             bag.EntriesLimit()));
 }
 
 InfoPanelContent SellableItemInfo::Scissor(const BoardItemModel& item) {

@@ -169,7 +169,10 @@ void OrderManagerController::Refresh(OrderController& card) {
 
 Routine OrderManagerController::ShowNewCard(OrderManagerController& self, OrderController& card) {
   co_await card.View().PlayShowAnimation();
-  if (card.Order()) self.Refresh(card);
+  const OrderPtr order = card.Order();
+  if (!order) co_return;
+  order->wasPreviouslyCompleted |= order->IsProgressComplete();  // it has come with its button
+  self.Refresh(card);
 }
 
 Routine OrderManagerController::ShowReadyCard(OrderManagerController& self, OrderController& card) {

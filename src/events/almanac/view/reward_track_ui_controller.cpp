@@ -209,6 +209,7 @@ void ZidezadePassEventRewardTrackUIController::SyncMissionCard(
   const bool isLocked = mission.isPremiumMission && !model_.HasPremium();
   const bool isItem = mission.missionType == ZidezadePassMissionType::ItemMerge;
   card.progressBarLock->SetActive(isLocked);
+  if (isLocked) card.progressFillBar->SetText("");  // it lies there
   card.premiumButton->GetObject().SetActive(isLocked && SellsHardback());
   card.itemInfoButton->GetObject().SetActive(isItem && itemPage_.HasPage(mission.spriteId));
   card.background->SetSkin(mission.isPremiumMission ? "task-hardback" : "task");
