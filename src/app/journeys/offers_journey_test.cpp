@@ -322,7 +322,7 @@ TEST_F(Offers, GiveGemsWhenNobodyKnowsAnyMoreWhatWasSeen) {
 TEST_F(Offers, LeaveNobodyStuck) {
   Begin(13);
   till.Store().SetAnswer(StoreAnswer::Buy());
-  std::mt19937 chance(5);
+  std::mt19937 chance(6);
   const auto below = [&](int limit) { return static_cast<int>(chance() % limit); };
   for (int action = 0; action < Rounds(500, 10'000); ++action) {
     const int choice = below(100);

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "base/scope.h"
+#include "platform/engine/input/input.h"
 #include "ui/closeable_ui_manager.h"
 
 int LayerDrawnIn(const Object& object) {
@@ -19,6 +20,7 @@ void CloseableUI::SilentClose() {
 
 void CloseableUI::OnClosed() {
   GetObject().SetActive(false);
+  if (auto* input = GetObject().GetScope().TryGet<Input>()) input->IgnoreHaste();
   OnClose.Raise();
   ICloseable::OnClose.Raise(*this);
 }

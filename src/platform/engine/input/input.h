@@ -53,6 +53,8 @@ class Input {
   // is for a control that does something else now, or at another price.
   void IgnoreEchoes();
   void IgnoreEchoesOn(const Object& control) { taps_.HasCome(control); }
+  // A window has gone. Who presses its button once more than needed does not mean what lay behind.
+  void IgnoreHaste() { taps_.HasUncovered(); }
   bool IsEcho(Vec2 at) const { return taps_.IsEcho(at); }  // a tap there now
 
   Blockers blockers;

@@ -239,6 +239,12 @@ TEST_F(InputTest, ARowOfTapsDoesNothingToWhatHasComeSinceItBegan) {
   EXPECT_EQ(clicksOfTaps(1, 0.7), 0) << "it has only just come";
   EXPECT_EQ(clicksOfTaps(1, 0), 1);
 
+  wait(1.2);
+  EXPECT_EQ(clicksOfTaps(1, 0), 1);  // and so a window closes
+  input.IgnoreHaste();
+  EXPECT_EQ(clicksOfTaps(3, 0.21), 0) << "these were still meant for the window";
+  EXPECT_EQ(clicksOfTaps(1, 0), 1);
+
   input.IgnoreEchoes();
   engine.Frame(3);  // the machine stood
   EXPECT_EQ(clicksOfTaps(1, 1), 0);

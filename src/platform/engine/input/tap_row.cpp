@@ -45,6 +45,12 @@ void TapRow::HasCome(const Object& newcomer) {
   newcomers_.push_back({newcomer, 0, GoesOn()});
 }
 
+void TapRow::HasUncovered() {
+  const Ref<const Object> all = stage_.Root();
+  const auto known = std::ranges::find(newcomers_, all, &Newcomer::object);
+  known == newcomers_.end() ? newcomers_.push_back({all}) : static_cast<void>(known->age = 0);
+}
+
 bool TapRow::IsNew(const Object* touched) const {
   const Object& object = touched ? *touched : stage_.Root();
   return std::ranges::any_of(newcomers_, [&](const Newcomer& newcomer) {

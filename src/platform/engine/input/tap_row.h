@@ -21,6 +21,7 @@ class TapRow {
   bool IsEcho(Vec2 at) const;            // a tap there would not be meant for what lies there
   bool Add(Vec2 at);                     // the same, of a tap that has come
   void HasCome(const Object& newcomer);  // with all below it
+  void HasUncovered();                   // something has gone, and nobody has meant what is behind
   void Step(bool isTouched);             // once a frame
 
  private:
