@@ -61,11 +61,11 @@ bool TapRow::IsNew(const Object* touched) const {
 
 void TapRow::Step(bool isTouched) {
   const double passed = SecondsOf(stage_.Clock());
-  for (Newcomer& newcomer : newcomers_) newcomer.age += passed;
-  if (!isTouched && !GoesOn()) {
-    std::erase_if(newcomers_, [](const Newcomer& newcomer) { return newcomer.age >= kReaction; });
-  }
   rest_ = isTouched ? 0 : rest_ + passed;
+  for (Newcomer& newcomer : newcomers_) newcomer.age += passed;
+  std::erase_if(newcomers_, [this](const Newcomer& newcomer) {
+    return newcomer.age >= kReaction && !(newcomer.isOfRow && rest_ < kRest);
+  });
   for (const Ref<Button>& button : std::exchange(pale_, ButtonsThatWait())) {
     if (button) button->SetPale(false);
   }
