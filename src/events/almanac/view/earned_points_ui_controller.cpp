@@ -100,13 +100,14 @@ std::string ZidezadePassEarnedPointsUIController::RemarkOn(int orderPoints,
       std::ranges::all_of(model_.Rewards(), [this](const EventRewardSettings& page) {
         return model_.TrackData()->IsReached(page);
       });
-  if (wasBookFull) {
-    return texts_.GetTranslation("Main/season_pass_completed") + "\n" +
-           texts_.GetTranslation("Main/season_pass_next_book");
-  }
   const LocalizedText text(texts_, "Main/season_pass_reward_screen_points");
-  if (orderPoints == 0 || missionPoints == 0 || !MatchesArguments(text.Value(), 1)) return "";
-  return text.Format(orderPoints);
+  const bool isMixed = orderPoints > 0 && missionPoints > 0 && MatchesArguments(text.Value(), 1);
+  std::string remark = isMixed ? text.Format(orderPoints) : "";
+  if (wasBookFull) {
+    if (!isMixed) remark = texts_.GetTranslation("Main/season_pass_completed");
+    remark += "\n" + texts_.GetTranslation("Main/season_pass_next_book");
+  }
+  return remark;
 }
 
 // Those for which there is room.
