@@ -203,9 +203,39 @@ TEST(Settings, WhatIsBrokenOutsideLeavesTheBuiltInOnes) {
   }
 }
 
+// A customer in his third week, whom all events have greeted. The settings come while he plays.
+struct ThirdWeek {
+  ThirdWeek() {
+    data.Write("GameSaves/ActiveSave.json",
+               *ReadFile("src/app/testing/broken_settings/third_week.json"));
+    pool.Add({}, [this](const PlayedGame& played) { usual = played; });
+    pool.Finish();
+  }
+
+  TemporaryFolder data;
+  TrialPlan plan = {.data = data.Path(), .day = 15, .seconds = 40, .isLive = true};
+  TrialPool pool{plan, 1};
+  PlayedGame usual;
+};
+
+TEST(Settings, ThatGiveTheShopAwayAreNoticed) {
+  const std::vector<BoundSetting> settings = BoundSettings();
+  const SettingBreaker sale(*std::ranges::find(settings, "dailySaleSettings", &BoundSetting::key));
+  ThirdWeek he;
+  int noticed = 0;
+  for (const int number : sale.Numbers()) {
+    const BrokenSetting broken = *sale.Make(number);
+    if (broken.mistake != "dailySaleItems[].currencyReward.currencyAmount is 0") continue;
+    he.pool.Add({{broken.key, broken.text}}, [&](const PlayedGame& played) {
+      noticed += std::ranges::count(FaultsOf(played, he.usual), "what had a price is free");
+    });
+  }
+  he.pool.Finish();
+  EXPECT_EQ(noticed, 1);
+}
+
 // A small part of what "long_runs settings live" plays: one mistake in each setting, and more where
-// many can be made. A customer in his third week, whom all events have greeted, meets each of them,
-// and in the end starts with all at once.
+// many can be made. In the end he starts with all at once.
 class BrokenSettings : public testing::TestWithParam<int> {
  public:
   static constexpr int kParts = 4;  // side by side
@@ -213,16 +243,9 @@ class BrokenSettings : public testing::TestWithParam<int> {
 };
 
 TEST_P(BrokenSettings, LeaveAGameThatCanBePlayed) {
-  const TemporaryFolder data;
-  data.Write("GameSaves/ActiveSave.json",
-             *ReadFile("src/app/testing/broken_settings/third_week.json"));
-  TrialPlan plan = {.data = data.Path(), .day = 15, .seconds = 60, .isLive = true};
-  TrialPool pool(plan, 1);
-  PlayedGame usual;
-  pool.Add({}, [&](const PlayedGame& played) { usual = played; });
-  pool.Finish();
-  ASSERT_EQ(usual.end, "");
-  ASSERT_GT(usual.cards, 0);
+  ThirdWeek he;
+  ASSERT_EQ(he.usual.end, "");
+  ASSERT_GT(he.usual.cards, 0);
 
   RemoteTexts all;
   const std::vector<BoundSetting> settings = BoundSettings();
@@ -232,16 +255,16 @@ TEST_P(BrokenSettings, LeaveAGameThatCanBePlayed) {
       const auto broken = breaker.MakeFrom(begin + i % kMany);
       if (!broken) continue;
       all[broken->key] = broken->text;
-      pool.Add({{broken->key, broken->text}}, [&, broken](const PlayedGame& played) {
-        EXPECT_THAT(FaultsOf(played, usual), testing::IsEmpty())
+      he.pool.Add({{broken->key, broken->text}}, [&, broken](const PlayedGame& played) {
+        EXPECT_THAT(FaultsOf(played, he.usual), testing::IsEmpty())
             << broken->key << ": " << broken->mistake;
       });
     }
   }
-  pool.Finish();
+  he.pool.Finish();
 
-  plan.isLive = false;
-  TrialPool starts(plan, 1);
+  he.plan.isLive = false;
+  TrialPool starts(he.plan, 1);
   starts.Add(all, [](const PlayedGame& played) { EXPECT_EQ(played.end, ""); });
   starts.Finish();
 }

@@ -10,6 +10,8 @@
 #include <filesystem>
 #include <fstream>
 
+#include "app/testing/broken_settings/game_watcher.h"
+#include "app/testing/player/simulated_player.h"
 #include "base/json.h"
 #include "config/remote_config_provider.h"
 
@@ -19,6 +21,8 @@ namespace {
 
 constexpr fs::copy_options kWhole = fs::copy_options::recursive;
 constexpr const char* kResult = "played.json";
+
+constexpr double kSecondsBefore = 5;  // of play, until settings come; he has not been shopping yet
 
 constexpr rlim_t kMostSeconds = 60;     // of a processor
 constexpr unsigned kLongestWait = 200;  // seconds, on a busy machine
@@ -69,15 +73,15 @@ void Offer(TestGame& game, const RemoteTexts& settings) {
   game.folder.Write("data/Backend/config.json", config + "}");
 }
 
-GameTrial::GameTrial(const TrialPlan& plan)
-    : plan_(plan), player_(game_, plan.kind), watcher_(player_) {
+GameTrial::GameTrial(const TrialPlan& plan) : plan_(plan) {
   game_.BeginAsStranger();
   game_.clock.Advance(TimeSpan::FromDays(plan.day - 1) + TimeSpan::FromMinutes(5));
   if (!plan.data.empty()) fs::copy(plan.data, Data(), kWhole);
   if (plan.isLive) {
     Offer(game_, {});
     Start();
-    while (player_.SecondsPlayed() < plan.seconds / 2) player_.Step();
+    SimulatedPlayer player(game_, plan.kind);
+    while (player.SecondsPlayed() < kSecondsBefore) player.Step();
   }
   if (fs::exists(Data())) fs::copy(Data(), before_.Path("data"), kWhole);
 }
@@ -132,7 +136,10 @@ void GameTrial::Start() {
   if (!game_.IsPlaying()) throw Error("the map cannot be built");
 }
 
+// He begins anew, and so visits the shop with these settings, too.
 PlayedGame GameTrial::Play(const RemoteTexts& settings) {
+  SimulatedPlayer player(game_, plan_.kind);
+  GameWatcher watcher(player);
   PlayedGame seen;
   try {
     Offer(game_, settings);
@@ -141,22 +148,22 @@ PlayedGame GameTrial::Play(const RemoteTexts& settings) {
     } else {
       Start();
     }
-    watcher_.LookAtStart();
-    double lastBusy = player_.SecondsPlayed();
+    watcher.LookAtStart();
+    double lastBusy = player.SecondsPlayed();
     double longestPause = 0;
-    while (player_.SecondsPlayed() < plan_.seconds) {
-      if (player_.Step()) lastBusy = player_.SecondsPlayed();
-      longestPause = std::max(longestPause, player_.SecondsPlayed() - lastBusy);
+    while (player.SecondsPlayed() < plan_.seconds) {
+      if (player.Step()) lastBusy = player.SecondsPlayed();
+      longestPause = std::max(longestPause, player.SecondsPlayed() - lastBusy);
     }
     game_.journey.Wait(2);  // cards on their way arrive
-    watcher_.LookAtEnd();
-    seen = watcher_.Seen();
+    watcher.LookAtEnd();
+    seen = watcher.Seen();
     seen.longestPause = static_cast<float>(longestPause);
     // The threads of a game that was running before are not in this process; closing waits for
     // them.
     if (!plan_.isLive) game_.Close();
   } catch (const std::exception& error) {
-    if (seen.steps == 0) seen = watcher_.Seen();
+    if (seen.steps == 0) seen = watcher.Seen();
     seen.end = error.what();
   }
   return seen;

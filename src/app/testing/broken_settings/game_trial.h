@@ -5,9 +5,8 @@
 #include <map>
 #include <string>
 
-#include "app/testing/broken_settings/game_watcher.h"
 #include "app/testing/broken_settings/played_game.h"
-#include "app/testing/player/simulated_player.h"
+#include "app/testing/player/player_kind.h"
 #include "app/testing/test_game.h"
 
 // By the keys under which the server has them.
@@ -23,8 +22,8 @@ void Offer(TestGame& game, const RemoteTexts& settings);
 struct TrialPlan {
   std::string data;     // a player's folder on that morning; empty: he is new
   int day = 1;          // of the calendar
-  double seconds = 0;   // that he plays
-  bool isLive = false;  // the settings come after half of them, instead of at the start
+  double seconds = 0;   // that he plays with the settings
+  bool isLive = false;  // they come while he plays, instead of at the start
   PlayerKind kind = kCustomer;
 };
 
@@ -48,8 +47,6 @@ class GameTrial {
   const TrialPlan plan_;
   TestGame game_;
   const TemporaryFolder before_;  // what lay on the disk at that moment
-  SimulatedPlayer player_;
-  GameWatcher watcher_;
-  pid_t process_ = 0;  // 0: it is over
-  std::string end_;    // how the process has died; empty: it has told everything
+  pid_t process_ = 0;             // 0: it is over
+  std::string end_;               // how the process has died; empty: it has told everything
 };
