@@ -18,12 +18,15 @@ namespace {
 
 volatile std::sig_atomic_t wasAskedToEnd = 0;
 
-// The folder with the assets lies beside the program or above it.
+// The folder with the assets lies beside the program or above it. Who works on the game reads its
+// texts as they are written, a player as they are shipped.
 std::vector<std::string> FindAssets() {
   for (fs::path folder = fs::read_symlink("/proc/self/exe").parent_path();;
        folder = folder.parent_path()) {
     if (fs::exists(folder / "assets/Settings/application.json")) {
-      return {folder / "build/shipped", folder / "assets", folder / "build/assets"};
+      std::vector<std::string> folders = {folder / "assets", folder / "build/assets"};
+      if (DUSKWARD_SHIPPED) folders.insert(folders.begin(), folder / "build/shipped");
+      return folders;
     }
     if (folder == folder.root_path()) throw Error("the game's assets are not there");
   }

@@ -11,9 +11,9 @@ class Resources;
 
 // How the built-in settings are stored.
 struct VantorelFrameworkSettings {
-  bool minifyJsons = {};  // for the tools that write them
-  bool encryptSettings = {};
-  std::string remoteSettingsPath = {};  // their folder, with the slash
+  bool minifyJsons = true;  // for the tools that write them
+  bool encryptSettings = true;
+  std::string remoteSettingsPath = "Settings/Remote/";  // their folder, with the slash
   CryptographerSettings cryptographerSettings = {};
 
   // From "Settings/VantorelFrameworkSettings.json"; none when there is no such file.

@@ -13,13 +13,15 @@ namespace json = boost::json;
 namespace {
 
 constexpr const char* kFrameworkSettings = "Settings/VantorelFrameworkSettings.json";
-constexpr std::string_view kTables = "Content/";  // the game never reads them
+constexpr std::string_view kTables = "Content/";                    // the game never reads them
+constexpr std::string_view kVersion = "GameData/VersionInfo.json";  // each build has another one
 
 std::unique_ptr<ICryptographer> CipherOf(const json::object& framework) {
   const json::object& settings = framework.at("cryptographerSettings").as_object();
   const json::value& type = settings.at("type");
   if (type != 0 && type != "AES") {
-    throw std::runtime_error(std::string(kFrameworkSettings) + ": encryptSettings needs a cipher");
+    throw std::runtime_error(std::string(kFrameworkSettings) +
+                             ": there is no cipher for the settings");
   }
   return std::make_unique<AESCryptographer>(std::string(settings.at("key").as_string()));
 }
@@ -45,22 +47,19 @@ std::string Minified(std::string_view json) {
 }
 
 void ShipTexts(const fs::path& assets, const fs::path& made, const fs::path& shipped) {
-  fs::remove_all(shipped);
-  const json::value settings = json::parse(ReadText(assets / kFrameworkSettings));
-  const json::object& framework = settings.as_object();
-  const bool isMinified = framework.at("minifyJsons").as_bool();
-  const auto cipher = framework.at("encryptSettings").as_bool() ? CipherOf(framework) : nullptr;
-  if (!isMinified && !cipher) return;
-
+  json::value settings = json::parse(ReadText(assets / kFrameworkSettings));
+  json::object& framework = settings.as_object();
+  const auto cipher = CipherOf(framework);
   const std::string enciphered(framework.at("remoteSettingsPath").as_string());
+  fs::remove_all(shipped);
   for (const fs::path& folder : {assets, made}) {
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
       const std::string name = entry.path().lexically_relative(folder).generic_string();
-      if (!name.ends_with(".json") || name.starts_with(kTables)) continue;
-      std::string text = ReadText(entry.path());
-      if (isMinified) text = Minified(text);
-      const bool isSecret = cipher && name.starts_with(enciphered);
-      if (isMinified || isSecret) Write(shipped / name, isSecret ? cipher->Encrypt(text) : text);
+      if (!name.ends_with(".json") || name.starts_with(kTables) || name == kVersion) continue;
+      const std::string text = Minified(ReadText(entry.path()));
+      Write(shipped / name, name.starts_with(enciphered) ? cipher->Encrypt(text) : text);
     }
   }
+  framework["minifyJsons"] = framework["encryptSettings"] = true;
+  Write(shipped / kFrameworkSettings, json::serialize(settings));
 }

@@ -4,9 +4,8 @@
 #include <string>
 #include <string_view>
 
-// What Settings/VantorelFrameworkSettings.json wants to be stored otherwise than it is written:
-// `minifyJsons` is about all texts of the content, `encryptSettings` about the built-in settings.
-// They go into `shipped`, where the game looks first. Nothing else is left there.
+// Writes the texts of the game into `shipped` as players get them, without spaces and with the
+// built-in settings enciphered; Settings/VantorelFrameworkSettings.json says so there.
 void ShipTexts(const std::filesystem::path& assets, const std::filesystem::path& made,
                const std::filesystem::path& shipped);
 

@@ -6,7 +6,7 @@
 #include "base/testing/temporary_folder.h"
 #include "toolkit/cryptographer.h"
 
-TEST(ShippedTexts, AreStoredAsTheFrameworkSettingsSay) {
+TEST(ShippedTexts, AreSmallAndSettingsEnciphered) {
   constexpr const char* kKey = "0123456789abcdef";
   constexpr const char* kWritten = "{\n  \"say\": \"a \\\" b\",\n  \"price\": [1, 2]\n}\n";
   constexpr const char* kSmall = R"({"say":"a \" b","price":[1,2]})";
@@ -16,26 +16,21 @@ TEST(ShippedTexts, AreStoredAsTheFrameworkSettingsSay) {
   folder.Write("assets/Databases/table.json", kWritten);
   folder.Write("assets/Content/story.json", kWritten);
   folder.Write("made/Settings/Remote/made.json", kSmall);
-
-  for (const auto& [minifies, enciphers] : {std::pair(true, true), {false, true}, {true, false}}) {
-    folder.Write("assets/Settings/VantorelFrameworkSettings.json",
-                 std::string(R"({"minifyJsons": )") + (minifies ? "true" : "false") +
-                     R"(, "encryptSettings": )" + (enciphers ? "true" : "false") +
-                     R"(, "remoteSettingsPath": "Settings/Remote/",
-                        "cryptographerSettings": {"type": 0, "key": ")" +
-                     kKey + "\"}}");
-    ShipTexts(folder.Path("assets"), folder.Path("made"), shipped);
-    const auto read = [&](const char* name) {
-      const std::string text = ReadText(shipped / name);
-      return enciphers ? AESCryptographer(kKey).Decrypt(text) : text;
-    };
-    EXPECT_EQ(read("Settings/Remote/own.json"), minifies ? kSmall : kWritten);
-    EXPECT_EQ(read("Settings/Remote/made.json"), kSmall);
-    EXPECT_EQ(exists(shipped / "Databases/table.json"), minifies);
-    EXPECT_FALSE(exists(shipped / "Content"));
-  }
+  folder.Write("made/GameData/VersionInfo.json", kWritten);
+  folder.Write("shipped/Settings/Remote/gone.json", kSmall);
   folder.Write("assets/Settings/VantorelFrameworkSettings.json",
-               R"({"minifyJsons": false, "encryptSettings": false})");
+               std::string(R"({"encryptSettings": false, "remoteSettingsPath": "Settings/Remote/",
+                               "cryptographerSettings": {"type": 0, "key": ")") +
+                   kKey + "\"}}");
+
   ShipTexts(folder.Path("assets"), folder.Path("made"), shipped);
-  EXPECT_FALSE(exists(shipped));
+  const AESCryptographer cipher(kKey);
+  EXPECT_EQ(cipher.Decrypt(ReadText(shipped / "Settings/Remote/own.json")), kSmall);
+  EXPECT_EQ(cipher.Decrypt(ReadText(shipped / "Settings/Remote/made.json")), kSmall);
+  EXPECT_EQ(ReadText(shipped / "Databases/table.json"), kSmall);
+  EXPECT_THAT(ReadText(shipped / "Settings/VantorelFrameworkSettings.json"),
+              testing::HasSubstr(R"("encryptSettings":true)"));
+  for (const char* absent : {"Content", "GameData", "Settings/Remote/gone.json"}) {
+    EXPECT_FALSE(exists(shipped / absent)) << absent;
+  }
 }
