@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "base/ordered_map.h"
+#include "options/game_global_settings.h"
 
 // Tells the network of ads how the player gets on.
 class IAdEventTracker {
@@ -15,7 +16,7 @@ class IAdEventTracker {
 
   // `amount` is negative for what was spent.
   void TrackTransaction(const char* resourceType, int amount) {
-    TrackEvent("virtual_resource_transaction",
+    TrackEvent(GameGlobalSettings::ApplovinEventsSettings::EVENT_VIRTUAL_RESOURCE_TRANSACTION,
                {{"value", std::to_string(amount)}, {"resource_type", resourceType}});
   }
 };

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "options/game_global_settings.h"
 #include "platform/engine/motion/ending.h"
 #include "ui/ui_hold.h"
 #include "ui/view/closeable_ui.h"
@@ -18,8 +19,8 @@ struct BoardStructureEntry;
 // them, and empty slots for what higher rooms add.
 class BoardView : public BaseFullscreenUI {
  public:
-  static constexpr int kRows = 9;
-  static constexpr int kColumns = 7;
+  static constexpr int kRows = GameGlobalSettings::Board::SUPPORTED_SLOT_COUNT_HEIGHT;
+  static constexpr int kColumns = GameGlobalSettings::Board::SUPPORTED_SLOT_COUNT_WIDTH;
 
   using BaseFullscreenUI::BaseFullscreenUI;
 

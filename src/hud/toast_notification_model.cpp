@@ -1,5 +1,6 @@
 #include "hud/toast_notification_model.h"
 
+#include "options/game_global_settings.h"
 #include "toolkit/clocks.h"
 
 namespace {
@@ -41,11 +42,11 @@ void ToastNotificationModel::ListenToSuperCharge(const Event<int>& levels) {
 
 // Who taps once too often sees for himself that the board is full: only who insists is told.
 void ToastNotificationModel::EvaluateBoardFullToast() {
-  constexpr float kInsistSeconds = 2;
+  using Toast = GameGlobalSettings::Toast;
   const double now = time_.Time();
   if (now >= nextBoardFullTimer_) boardFullCount_ = 0;
-  nextBoardFullTimer_ = now + kInsistSeconds;
-  if (++boardFullCount_ < 2) return;
+  nextBoardFullTimer_ = now + Toast::BOARD_FULL_INTERVAL;
+  if (++boardFullCount_ < Toast::BOARD_FULL_TAPS) return;
   boardFullCount_ = 0;
   OnNotificationTriggered.Raise(ToastNotificationType::FullBoard, true);
 }

@@ -9,9 +9,6 @@
 #include "offers/bundle_requirement_model.h"
 #include "offers/bundle_trigger_moment_manager_model.h"
 
-// What stands for energy among the items.
-static constexpr int kEnergyItem = 902000;
-
 BundleSelectorModel::BundleSelectorModel(OfferTypeRow row, const Tools& tools)
     : row_(std::move(row)), tools_(tools), settings_(tools.bundles.General(row_.type)) {}
 
@@ -76,7 +73,7 @@ void BundleSelectorModel::TryForceRegisterBundle(int bundleId) {
   BundleChoice choice{bundleId};
   if (Type() == BundleType::Order) {
     const std::optional<BundleChoice> composed = row_.choose();
-    choice.items = composed ? composed->items : OrderedMap<int, int>{{kEnergyItem, 1}};
+    choice.items = composed ? composed->items : OrderedMap<int, int>{{kEnergyItemId, 1}};
   }
   Register(std::move(choice));
 }

@@ -18,7 +18,7 @@ static ReportedOrder AsReported(const OrderData& order, int completedCount) {
 
 void OrderReports::OrderActivated(const OrderData& order) {
   OrderEvents::OrderActivated(analytics_, AsReported(order, completed_.CompletedOrderCount()));
-  ads_.TrackEvent("level_start");
+  ads_.TrackEvent(GameGlobalSettings::ApplovinEventsSettings::EVENT_LEVEL_START);
 }
 
 void OrderReports::OrderCompleted(const OrderData& order) {
@@ -26,7 +26,7 @@ void OrderReports::OrderCompleted(const OrderData& order) {
   if (count % GameGlobalSettings::AnalyticsSettings::ORDERS_MILESTONE == 0) {
     OrderEvents::TotalOrdersCompleted(analytics_, count);
   }
-  ads_.TrackEvent("level_complete");
+  ads_.TrackEvent(GameGlobalSettings::ApplovinEventsSettings::EVENT_LEVEL_COMPLETE);
   OrderEvents::OrderCompleted(analytics_, AsReported(order, count));
   playtime_.RegisterOrderCompleted();
 }

@@ -2,11 +2,11 @@
 
 #include <utility>
 
+#include "options/game_global_settings.h"
 #include "quests/quest_manager.h"
 #include "ui/priority_trigger_manager.h"
 
-static constexpr double kBetweenItemRewards = 0.25;
-static constexpr double kAfterLastReward = 1.25;
+using Delays = GameGlobalSettings::QuestRewardsDelivery;
 
 void QuestRewardsDeliveryInteractionModel::Initialize() {
   subscriptions_ += quests_.OnQuestRewarded.Subscribe([this](int questId) {
@@ -42,9 +42,9 @@ Routine QuestRewardsDeliveryInteractionModel::Deliver(std::vector<GenericRewardS
   for (const GenericRewardSettings& reward : rewards) {
     if (!reward.itemReward) continue;
     OnFeedbackRewardStep.Raise(reward);
-    co_await Seconds(kBetweenItemRewards);
+    co_await Seconds(Delays::ITEM_REWARDS_DELAY);
   }
-  co_await Seconds(kAfterLastReward);
+  co_await Seconds(Delays::MINIMUM_ENDING_DELAY);
   isAnimatingFeedbacks_ = false;
   OnFeedbackEnded.Raise();
   turn = {};

@@ -6,6 +6,7 @@
 #include "economy/shop/shop_layout_settings.h"
 #include "economy/shop/shop_state_provider.h"
 #include "economy/unlocks/feature_unlocks.h"
+#include "options/game_global_settings.h"
 #include "shop/bundles/daily_bundle_manager_model.h"
 #include "shop/products/iap_state_provider.h"
 #include "shop/purchases/pending_iap_manager.h"
@@ -57,7 +58,7 @@ bool ShopModel::IsAvailable() const { return availability_.IsAvailable(); }
 
 void ShopModel::Open(std::optional<ShopSection> section) {
   if (!unlocks_.IsBoardFeatureEnabled(BoardFeature::Shop)) return;
-  tracker_.TrackEvent("game_shop_enter");
+  tracker_.TrackEvent(GameGlobalSettings::ApplovinEventsSettings::EVENT_GAME_SHOP_ENTER);
   state_.SetAsOpen(section);
 }
 

@@ -9,13 +9,8 @@
 #include "persistence/map_id.h"
 #include "values/currency_type.h"
 #include "values/most.h"
+#include "values/reward_items.h"
 #include "values/reward_source.h"
-
-// Items of the catalog that stand for rewards which are no items, wherever icons are shown.
-inline constexpr int kHardCurrencyItemId = 900000;
-inline constexpr int kSoftCurrencyItemId = 901000;
-inline constexpr int kEnergyItemId = 902000;
-inline constexpr int kExperienceItemId = 903004;
 
 // An amount of one currency: a reward, or a price.
 struct CurrencyRewardSettings {

@@ -6,20 +6,27 @@
 #include "base/event.h"
 #include "board/cells/board_entry_model.h"
 #include "board/flights/flight_space.h"
+#include "options/game_global_settings.h"
 
 class ITimeProvider;
 
 struct FlightShape {
-  float arcHeight = 0;  // units; on a way to the right it bulges downwards, if negative upwards
-  float maxSize = 1;    // reached half way
+  // Units; on a way to the right it bulges downwards, if negative upwards.
+  float arcHeight = GameGlobalSettings::ItemMovement::LINEAR_PATH_ARC_HEIGHT;
+  // Reached half way.
+  float maxSize = GameGlobalSettings::ItemMovement::NO_SIZE_INCREASE_MULTIPLIER;
   float pauseOnArrival = 0;
 };
 
 inline constexpr FlightShape kStraightFlight = {};
-inline constexpr FlightShape kCollectibleFlight = {.arcHeight = 1.66f, .maxSize = 1.85f};
-inline constexpr FlightShape kPaymentFlight = {.arcHeight = -1.66f, .maxSize = 1.85f};
-inline constexpr FlightShape kRegionKeyFlight = {.arcHeight = -1.66f};
-inline constexpr FlightShape kOrderFlight = {.pauseOnArrival = 0.1f};
+inline constexpr FlightShape kCollectibleFlight = {
+    .arcHeight = GameGlobalSettings::ItemMovement::DEFAULT_ARC_HEIGHT,
+    .maxSize = GameGlobalSettings::ItemMovement::DEFAULT_SIZE_INCREASE_MULTIPLIER};
+inline constexpr FlightShape kPaymentFlight = {.arcHeight = -kCollectibleFlight.arcHeight,
+                                               .maxSize = kCollectibleFlight.maxSize};
+inline constexpr FlightShape kRegionKeyFlight = {.arcHeight = -kCollectibleFlight.arcHeight};
+inline constexpr FlightShape kOrderFlight = {.pauseOnArrival =
+                                                 GameGlobalSettings::Orders::DELIVERY_DELAY};
 
 // One flight: where its picture is in each frame. What it shows has happened already. The screen
 // starts it and follows it.

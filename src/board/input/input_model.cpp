@@ -24,7 +24,10 @@ Routine InputModel::ReadEveryFrame() {
 
 void InputModel::Step() {
   const BoardPointerState previous = std::exchange(current_, pointer_->Read());
-  if (current_.touchCount > 1 && current_.touchCount != previous.touchCount) OnDragEnd.Raise({});
+  constexpr int kMostTouches =
+      GameGlobalSettings::InputSettings::MAXIMUM_ALLOWED_TOUCH_WHEN_DRAGGING;
+  const bool isNewTouch = current_.touchCount != previous.touchCount;
+  if (isNewTouch && current_.touchCount > kMostTouches) OnDragEnd.Raise({});
 
   if (current_.wasPressed && current_.entry) {
     pressTime_ = time_.Time();

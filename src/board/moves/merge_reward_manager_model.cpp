@@ -9,6 +9,7 @@
 #include "board/item_rules.h"
 #include "board/moves/soft_currency_drop_state_manager.h"
 #include "catalog/board_item_settings.h"
+#include "options/game_global_settings.h"
 #include "toolkit/random.h"
 #include "values/generic_reward_settings.h"
 
@@ -55,7 +56,8 @@ EntryRef MergeRewardManagerModel::TryCreateCoin(const EntryRef& entry) {
   if (!coins_.CanSpawnItem() || !finder_.HasAvailableEntry()) return {};
   if (!MayComeWithCoin(*entry->Item()) || random_.Value() > coins_.DropRate()) return {};
 
-  EntryRef coin = TryCreate(kSoftCurrencyItemId, entry);
+  EntryRef coin =
+      TryCreate(GameGlobalSettings::MergeRewardSettings::REWARD_SOFT_CURRENCY_ITEM, entry);
   if (coin) coins_.ItemCreated();
   return coin;
 }

@@ -7,12 +7,12 @@
 #include <utility>
 
 #include "board_screen/cells/cell_effect_view.h"
+#include "options/game_global_settings.h"
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/motion/clip_player.h"
 #include "platform/engine/scene/stage.h"
 #include "platform/engine/scene/templates.h"
 
-static constexpr float kMergeClipSpeed = 1.2f;
 static constexpr float kNoDistance = 0.00001f;
 
 BoardEntryView::BoardEntryView(Object& object)
@@ -21,7 +21,7 @@ BoardEntryView::BoardEntryView(Object& object)
 void BoardEntryView::OnCreated() {
   clips_ = GetObject().Get<ClipPlayer>();
   for (const auto clip : {kMergeHideAnimation, kMergeShowAnimation, kMergeSourceShowAnimation}) {
-    clips_->SetSpeed(clip, kMergeClipSpeed);
+    clips_->SetSpeed(clip, GameGlobalSettings::BoardAnimationSettings::MERGE_ANIMATION_SPEED);
   }
 }
 

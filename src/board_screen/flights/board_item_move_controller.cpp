@@ -5,11 +5,11 @@
 #include "board_screen/board_view.h"
 #include "board_screen/cells/board_cells.h"
 #include "board_screen/event_boards/board_event_widgets.h"
+#include "options/game_global_settings.h"
 #include "ui/view/canvas_sorting.h"
 
 namespace {
 
-constexpr float kBoardFlightSeconds = 0.25f;
 constexpr int kAboveTheBars = 50;  // and below every popup
 
 // From seconds to the share of the way: a new item starts fast and lands softly.
@@ -25,6 +25,31 @@ constexpr WidgetOrigin kWidgetOrigins[] = {
     {BoardFlightKind::Trade, &BoardEventWidgets::tradeRect},
     {BoardFlightKind::AlternativeSource, &BoardEventWidgets::alternativeSourceRect},
 };
+
+float SecondsOf(BoardFlightKind kind) {
+  using Settings = GameGlobalSettings::BoardAnimationSettings;
+  switch (kind) {
+    case BoardFlightKind::Push:
+      return Settings::PUSH_MOVE_DURATION;
+    case BoardFlightKind::Swap:
+      return Settings::SWAP_MOVE_DURATION;
+    case BoardFlightKind::MergeReward:
+      return Settings::MERGE_REWARD_MOVE_DURATION;
+    case BoardFlightKind::RewardInventory:
+      return Settings::REWARD_INVENTORY_MOVE_DURATION;
+    case BoardFlightKind::Storage:
+      return Settings::STORAGE_INVENTORY_MOVE_DURATION;
+    case BoardFlightKind::Scissor:
+      return Settings::ITEM_CUT_MOVE_DURATION;
+    case BoardFlightKind::Mirror:
+      return Settings::MIRROR_EVOLVE_MOVE_DURATION;
+    case BoardFlightKind::SourceGeneration:
+    case BoardFlightKind::Trade:
+    case BoardFlightKind::AlternativeSource:
+      return Settings::SOURCE_MOVE_DURATION;
+  }
+  return Settings::SOURCE_MOVE_DURATION;
+}
 
 }  // namespace
 
@@ -59,7 +84,7 @@ void BoardItemMoveController::Show(const BoardFlight& flight) {
                                         Curve(kItemGenerationBoardSlidingCurve));
   }
   if (activeBoard_.IsAlt()) SetOriginOnEventBoard(flight);
-  instance.StartMove(kBoardFlightSeconds);
+  instance.StartMove(SecondsOf(flight.kind));
 
   const Place shown = shown_.emplace(shown_.end(), pool_, *flight.destination, services_);
   ItemMoveView& view = shown->item.View();

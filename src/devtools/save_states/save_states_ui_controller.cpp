@@ -5,6 +5,7 @@
 #include "base/log.h"
 #include "online/firebase_manager.h"
 #include "options/developer_detection.h"
+#include "options/game_global_settings.h"
 #include "sound/sound_effects_model.h"
 
 void SaveStatesUIController::Open() {
@@ -58,7 +59,7 @@ void SaveStatesUIController::ShowSection(Section section) {
 }
 
 std::string SaveStatesUIController::ServerText() const {
-  return std::string("Downloading saves from Firebase ") +
+  return std::string(GameGlobalSettings::SaveStates::SERVER_MESSAGE) +
          (backend_.UseFirebaseDevelopmentInstance() ? "Development" : "Production");
 }
 

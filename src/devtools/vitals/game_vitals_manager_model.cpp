@@ -5,12 +5,13 @@
 #include <cmath>
 #include <numeric>
 
+#include "options/game_global_settings.h"
 #include "platform/engine/shell/shell.h"
 #include "toolkit/clocks.h"
 
 namespace {
 
-constexpr size_t kMostSamples = 60;
+constexpr size_t kMostSamples = GameGlobalSettings::GameVitals::FPS_SAMPLES_CAPACITY;
 constexpr float kMegabyte = 1 << 20;
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "analytics/economy_events.h"
 #include "analytics/playtime_analytics_model.h"
 #include "economy/unlocks/feature_unlocks.h"
+#include "options/game_global_settings.h"
 #include "progress/tutorial_step_state_provider.h"
 #include "toolkit/clocks.h"
 #include "toolkit/saturating_sum.h"
@@ -71,7 +72,8 @@ bool EnergyModel::Consume(int amount) {
     OnEnergyDepleted.Raise();
     return false;
   }
-  if (amount == CurrentEnergy()) tracker_.TrackEvent("energy_depleted");
+  if (amount == CurrentEnergy())
+    tracker_.TrackEvent(GameGlobalSettings::ApplovinEventsSettings::EVENT_ENERGY_DEPLETED);
   if (!IsBelowMaximum()) RestartPeriod();  // the time spent full does not count
   tracker_.TrackTransaction("ENERGY", -amount);
   SetEnergy(CurrentEnergy() - amount);

@@ -11,6 +11,7 @@
 #include "economy/energy/energy_model.h"
 #include "economy/unlocks/feature_unlocks.h"
 #include "economy/wallets/currency_spent_analytics.h"
+#include "options/game_global_settings.h"
 
 // The half of EnergyModel that sells energy, for gems or for an ad.
 
@@ -72,7 +73,7 @@ bool EnergyModel::RecoverByCurrency(EnergyRefill refill) {
   }
   if (!spending_.SpendOn(CurrencySpentSource::EnergyBuy, {wallets_, refill.price})) return false;
 
-  tracker_.TrackEvent("use_prop");
+  tracker_.TrackEvent(GameGlobalSettings::ApplovinEventsSettings::EVENT_USE_PROP);
   ReportRefill(DynamicCostType::Currency);
   Obtain(refill.energy, EnergyRecoverySource::EnergyRecoveryHardCurrency,
          EnergyRestoreSource::ActiveCurrency);

@@ -8,6 +8,7 @@
 #include "events/dash/dash_event_smart_model.h"
 #include "events/event_rewards.h"
 #include "items/removal/item_remover.h"
+#include "options/game_global_settings.h"
 
 static constexpr int kMainBoard = 0;
 
@@ -43,11 +44,11 @@ int DashEventModel::CollectibleId() const {
 }
 
 const DashEventVisuals& DashEventModel::VisualsOf(const DashEventData* weekend) {
-  static const DashEventVisuals usual = {
-      .titleText = "Main/dash_event_skin0_title",
-      .descriptionText = "Main/dash_event_skin0_description",
-      .completedMessageText = "Main/dash_event_skin0_completed_message",
-      .endedMessageText = "Main/dash_event_skin0_ended_message"};
+  using Texts = GameGlobalSettings::DashEvent;
+  static const DashEventVisuals usual = {.titleText = Texts::TITLE_TEXT,
+                                         .descriptionText = Texts::DESCRIPTION_TEXT,
+                                         .completedMessageText = Texts::COMPLETED_MESSAGE_TEXT,
+                                         .endedMessageText = Texts::ENDED_MESSAGE_TEXT};
   return weekend && weekend->visuals ? *weekend->visuals : usual;
 }
 

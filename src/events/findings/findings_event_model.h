@@ -7,6 +7,7 @@
 #include "events/event_kind.h"
 #include "events/findings/findings_event_settings.h"
 #include "hud/energy_interceptor.h"
+#include "options/game_global_settings.h"
 #include "shop/bundles/bundle_purchase_model.h"
 
 class IWalletsProvider;
@@ -68,7 +69,9 @@ class FindingsEventModel final : public EventOf<FindingsKind>, public IEnergyInt
   void ActiveEventBadgeButtonInteract() { DisplayScreen(0); }
   bool InterceptsEnergyRecovery() const override;
   void EnergyClickInteract() override { DisplayScreen(0); }
-  void EnergyDepletedInteract() override { DisplayScreen(0.15f); }
+  void EnergyDepletedInteract() override {
+    DisplayScreen(GameGlobalSettings::Energy::DELAY_BEFORE_SCREEN_APPEAR);
+  }
 
   void Start() override;
 

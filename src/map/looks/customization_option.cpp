@@ -4,15 +4,18 @@
 
 #include <string>
 
-static constexpr int kSimplePrefix = 10;
-static constexpr int kPremiumPrefix = 99;
+#include "options/game_global_settings.h"
+
+using Customizations = GameGlobalSettings::Customizations;
 
 int CustomizationOption::ToUid() const {
-  const int prefix = type == CustomizationType::Premium ? kPremiumPrefix : kSimplePrefix;
+  const int prefix = type == CustomizationType::Premium
+                         ? Customizations::PREMIUM_CUSTOMIZATION_PREFIX
+                         : Customizations::SIMPLE_CUSTOMIZATION_PREFIX;
   return std::stoi(fmt::format("{}{:02}", prefix, id));
 }
 
 CustomizationOption CustomizationOption::FromUid(int uid) {
-  const bool isPremium = uid / 100 == kPremiumPrefix;
+  const bool isPremium = uid / 100 == Customizations::PREMIUM_CUSTOMIZATION_PREFIX;
   return {uid % 100, isPremium ? CustomizationType::Premium : CustomizationType::Simple};
 }

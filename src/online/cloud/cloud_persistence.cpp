@@ -10,6 +10,7 @@
 #include "online/cloud/save_text.h"
 #include "online/cloud/sent_saves.h"
 #include "online/cloud/time_limit.h"
+#include "online/cloud/upload_cooldown.h"
 #include "online/device_platform_auth_handler.h"
 #include "online/firebase_auth_handler.h"
 #include "online/firebase_manager.h"
@@ -19,7 +20,7 @@
 namespace {
 
 constexpr char kCacheFile[] = "Cloud/CloudSave.json";
-constexpr TimeSpan kUploadCooldown = TimeSpan::FromSeconds(300);
+constexpr TimeSpan kUploadCooldown = TimeSpan::FromSeconds(kCloudUploadCooldown);
 constexpr TimeSpan kCooldownAtLeaving = TimeSpan::FromSeconds(60);
 constexpr double kShortestRest = 10;  // seconds
 constexpr double kLongestRest = 300;

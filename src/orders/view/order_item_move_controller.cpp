@@ -4,6 +4,7 @@
 #include "board_screen/flights/item_move_controller.h"
 #include "catalog/board_item_database.h"
 #include "hud/view/bottom_bar_view.h"
+#include "options/game_global_settings.h"
 #include "orders/order_item_move_model.h"
 #include "orders/view/order_manager_controller.h"
 
@@ -29,6 +30,7 @@ void OrderItemMoveController::Show(const OrderFlight& flight) {
   flights_.Fly(flight.instance, {.sprite = pictures_.GetById(flight.itemId),
                                  .origin = FlightToScreen(flight.origin),
                                  .target = slot->Icon(),
+                                 .seconds = GameGlobalSettings::Orders::ITEM_MOVEMENT_DELAY,
                                  .arrivalSize = slot->Icon().size.x,
                                  .onArrived = land});
 }

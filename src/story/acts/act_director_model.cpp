@@ -5,6 +5,7 @@
 #include "base/frame_clock.h"
 #include "base/log.h"
 #include "catalog/characters/characters_database.h"
+#include "options/game_global_settings.h"
 #include "story/acts/act_data.h"
 #include "story/acts/act_step_model.h"
 #include "ui/fade_to_black.h"
@@ -13,7 +14,6 @@ namespace {
 
 constexpr double kActGraceSeconds = 1;  // beyond what something should take
 constexpr double kActFadeSeconds = 1;
-constexpr float kActFadeOutDelay = 0.3f;
 constexpr double kActCameraBackSeconds = 0.7;
 constexpr double kLastLookSeconds = 1;
 
@@ -187,8 +187,9 @@ Routine ActDirectorModel::FadeIn() {
 Routine ActDirectorModel::FadeOut() {
   hasToFadeOut_ = false;
   const auto isClear = std::make_shared<bool>(false);
-  curtain_->FadeOut(kActFadeOutDelay, [isClear] { *isClear = true; });
-  co_await WaitAtMost(kActFadeOutDelay + kActFadeSeconds, [&] { return *isClear; });
+  curtain_->FadeOut(GameGlobalSettings::Acts::FADE_OUT_DELAY, [isClear] { *isClear = true; });
+  co_await WaitAtMost(GameGlobalSettings::Acts::FADE_OUT_DELAY + kActFadeSeconds,
+                      [&] { return *isClear; });
   if (*isClear) co_return;
   LogError("The fade from black of act {} does not end.", act_.actId);
   SetBlackScreen(false);

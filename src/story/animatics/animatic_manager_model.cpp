@@ -2,6 +2,7 @@
 
 #include "analytics/story_events.h"
 #include "base/log.h"
+#include "options/game_global_settings.h"
 #include "story/acts/act_step_settings.h"
 #include "toolkit/localization_provider.h"
 
@@ -12,13 +13,15 @@ void AnimaticManagerModel::StartAnimatic(const ActAnimaticSettings& settings) {
   nextPage_ = 0;
   currentAnimaticId_ = settings.animaticId;
   OnAnimaticStart.Raise(currentAnimaticId_);
-  if (currentAnimaticId_ == kIntroAnimaticId) StoryEvents::IntroCutsceneStart(analytics_);
+  if (currentAnimaticId_ == GameGlobalSettings::IntroCutscene::INTRO_CUTSCENE_ANIMATIC_ID)
+    StoryEvents::IntroCutsceneStart(analytics_);
 }
 
 void AnimaticManagerModel::EndAnimatic() {
   pages_.clear();
   OnAnimaticEnd.Raise();
-  if (currentAnimaticId_ == kIntroAnimaticId) StoryEvents::IntroCutsceneEnd(analytics_);
+  if (currentAnimaticId_ == GameGlobalSettings::IntroCutscene::INTRO_CUTSCENE_ANIMATIC_ID)
+    StoryEvents::IntroCutsceneEnd(analytics_);
 }
 
 bool AnimaticManagerModel::StartNextDialog() {

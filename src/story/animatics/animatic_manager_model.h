@@ -14,8 +14,6 @@ struct ActAnimaticSettings;
 // Announces picture stories and the cards of new days, and hands out the captions of the pictures.
 class AnimaticManagerModel {
  public:
-  static constexpr int kIntroAnimaticId = 900000;
-
   AnimaticManagerModel(const ISettings<DialogCatalogSettings>& dialogs,
                        const ILocalizationProvider& texts, IAnalyticsManager& analytics)
       : dialogs_(dialogs), texts_(texts), analytics_(analytics) {}

@@ -1,6 +1,7 @@
 #include "events/almanac/view/almanac_views.h"
 
 #include "events/almanac/view/season_looks.h"
+#include "options/game_global_settings.h"
 
 void ZidezadePassEventIconBoxUIView::SetIcons(const std::vector<std::string>& sprites) {
   size_t index = 0;
@@ -18,7 +19,8 @@ void ZidezadePassEventIconBoxUIView::Show(const PageSideLook& look) {
   collectButton_->GetObject().SetActive(look.isReady);
   collectBgObj_->SetActive(look.isReady);
   claimedBgObj_->SetActive(look.isClaimed);
-  itemIcons_->opacity = look.isClaimed ? 0.75f : 1;
+  itemIcons_->opacity =
+      look.isClaimed ? GameGlobalSettings::ZidezadePassEvent::CLAIMED_ITEM_OPACITY : 1;
   if (look.isReady) itemIcons_->scale = {0.86f, 0.86f};  // above the button
   if (lockObj_) lockObj_->SetActive(look.isLocked);
 }

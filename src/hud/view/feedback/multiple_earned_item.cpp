@@ -5,6 +5,7 @@
 #include "board/flights/flight_space.h"
 #include "economy/collect_announcer.h"
 #include "economy/rewards/reward_sprites.h"
+#include "options/game_global_settings.h"
 #include "platform/engine/text/text.h"
 #include "toolkit/view/localization.h"
 #include "ui/view/fullscreen_raycast_blocker.h"
@@ -91,5 +92,5 @@ Routine MultipleEarnedItemController::Earn(MultipleEarnedItemController& self,
   for (const GenericRewardSettings& reward : setup.rewards) {
     self.announcer_.Collect(FlightToGround(ScreenToFlight(setup.origin)), reward, setup.type);
   }
-  co_await Seconds(1);
+  co_await Seconds(GameGlobalSettings::MultipleEarnedItem::ANIMATION_DELAY);
 }

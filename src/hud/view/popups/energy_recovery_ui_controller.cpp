@@ -7,6 +7,7 @@
 #include "hud/view/popups/energy_recovery_multiple_option_controller.h"
 #include "hud/view/popups/energy_recovery_ui_view.h"
 #include "hud/view/top_bar_view.h"
+#include "options/game_global_settings.h"
 #include "toolkit/clocks.h"
 
 EnergyRecoveryUIController::EnergyRecoveryUIController(
@@ -42,13 +43,13 @@ void EnergyRecoveryUIController::HandleClick() {
 }
 
 void EnergyRecoveryUIController::HandleEnergyDepleted() {
-  constexpr float kClickDelay = 0.15f;  // the finger is still tapping where the button appears
   if (!model_.RechargeCostType() || !model_.IsEnergyBuyEnabled() ||
       !model_.WasEnergyTutorialTriggered()) {
     return;
   }
   if (interceptor_.InterceptsEnergyRecovery()) return interceptor_.EnergyDepletedInteract();
-  Enable(kClickDelay);
+  // The finger is still tapping where the button appears.
+  Enable(GameGlobalSettings::Energy::DELAY_BEFORE_SCREEN_APPEAR);
 }
 
 void EnergyRecoveryUIController::SetupView(EnergyRecoveryUIView& view) {

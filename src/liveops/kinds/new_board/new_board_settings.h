@@ -8,6 +8,7 @@
 #include "catalog/item_catalog.h"
 #include "items/encyclopedia/encyclopedia_settings.h"
 #include "liveops/kinds.h"
+#include "options/game_global_settings.h"
 #include "orders/order_reward_threshold.h"
 #include "values/most.h"
 
@@ -175,8 +176,8 @@ struct LiveOpsNewBoardScrollingSettings {
   int displayMultiplier = {};  // metres for each row
   LiveOpsNewBoardScrollingItemSettings scrollingItemSettings = {};
   std::vector<LiveOpsNewBoardScrollingConfigurationSettings> scrollingConfiguration = {};
-  float scrollingDelay = 1;  // seconds, as the next one
-  float scrollingDuration = 2;
+  float scrollingDelay = GameGlobalSettings::BoardAnimationSettings::DEFAULT_SCROLLING_DELAY;
+  float scrollingDuration = GameGlobalSettings::BoardAnimationSettings::DEFAULT_SCROLLING_DURATION;
 
   void OnDeserialized();  // next to nothing stands for what is left out
 

@@ -6,6 +6,7 @@
 
 #include "economy/rewards/reward_manager.h"
 #include "liveops/avatars.h"
+#include "options/game_global_settings.h"
 #include "toolkit/clocks.h"
 #include "toolkit/random_items.h"
 
@@ -59,6 +60,7 @@ std::vector<int> LiveOpsClashCompetitionProgressionModel::Faces() const {
 
 // Each with a face of his own, as long as there are enough.
 void LiveOpsClashCompetitionProgressionModel::MakeRivals() {
+  using Names = GameGlobalSettings::ZidezadeClash;
   std::vector<int> faces = Faces();
   Shuffle(faces, random_);
   std::vector<LiveOpsAICompetitorData>& rivals = data_.aiCompetitorDatas;
@@ -66,7 +68,8 @@ void LiveOpsClashCompetitionProgressionModel::MakeRivals() {
     LiveOpsAICompetitorData rival;
     rival.progressionRate = settings.progressionRate;
     rival.updateRate = settings.updateRate;
-    rival.name = fmt::format("Player{}", random_.Range(1000, 9999));
+    rival.name = fmt::format("{}{}", Names::PLAYER_STRING,
+                             random_.Range(Names::MIN_FAKE_ID, Names::MAX_FAKE_ID));
     rival.avatarId = faces[rivals.size() % faces.size()];
     rivals.push_back(std::move(rival));
   }

@@ -5,13 +5,14 @@
 #include "base/geometry.h"
 #include "base/routine.h"
 #include "camera/camera_manager.h"
+#include "options/game_global_settings.h"
 
 class ActCameraView;
 
 // Takes the world camera from the player for the length of an act, and gives it back.
 class ActCameraController {
  public:
-  static constexpr double kMoveSeconds = 0.4;
+  static constexpr double kMoveSeconds = GameGlobalSettings::Acts::CAMERA_ZOOM_DURATION;
 
   explicit ActCameraController(ICameraManager& cameras) : cameras_(cameras) {}
 

@@ -2,17 +2,16 @@
 
 #include "base/log.h"
 #include "map/view/acts/act_director_view.h"
+#include "options/game_global_settings.h"
 #include "platform/engine/motion/animator.h"
 #include "platform/engine/motion/clip.h"
 #include "platform/engine/scene/stage.h"
 
 namespace {
 
-constexpr float kDirectionBlendShare = 0.1f;
-constexpr double kDirectionEndShare = 0.9;
+using Acts = GameGlobalSettings::Acts;
+
 constexpr float kWayHomeFadeSeconds = 0.3f;  // at the end of an act
-constexpr float kDirectionFadeSeconds = 0.4f;
-constexpr double kLeaveFadeDelay = 0.4;
 
 }  // namespace
 
@@ -51,13 +50,15 @@ void ActCharacterController::PlayAnimation(ActCharacterDirectionId direction) {
   if (direction == Idle && currentDirection_ == Idle) return;
 
   const bool isFirst = std::exchange(currentDirection_, direction) == Disabled;
-  view_->GetAnimator().CrossFade(NameOf(direction), isFirst ? 0 : kDirectionBlendShare);
+  view_->GetAnimator().CrossFade(NameOf(direction),
+                                 isFirst ? 0 : Acts::CHARACTER_ANIMATION_TRANSITION_DURATION);
   if (direction == Arrive) {
     view_->SetAlpha(0);
-    alpha_.Start(ChangeViewAlpha(1, kDirectionFadeSeconds));
+    alpha_.Start(ChangeViewAlpha(1, Acts::CHARACTER_ANIMATION_DITHER_EFFECT_DURATION));
   }
   if (direction == Leave) {
-    alpha_.Start(ChangeViewAlpha(0, kDirectionFadeSeconds, kLeaveFadeDelay));
+    alpha_.Start(ChangeViewAlpha(0, Acts::CHARACTER_ANIMATION_DITHER_EFFECT_DURATION,
+                                 Acts::CHARACTER_ANIMATION_DITHER_EFFECT_OFFSET));
   }
   direction == Idle ? animation_.Stop() : animation_.Start(ReturnToIdle(direction));
 }
@@ -69,7 +70,7 @@ double ActCharacterController::LengthOf(ActCharacterDirectionId direction) const
 }
 
 Routine ActCharacterController::ReturnToIdle(ActCharacterDirectionId from) {
-  co_await Seconds(kDirectionEndShare * LengthOf(from));
+  co_await Seconds(Acts::CHARACTER_ANIMATION_EXIT_TIME * LengthOf(from));
   PlayAnimation(ActCharacterDirectionId::Idle);
   if (from == ActCharacterDirectionId::Leave) OnCharacterLeft.Raise();
 }

@@ -3,16 +3,11 @@
 #include "base/frame_clock.h"
 #include "catalog/characters/characters_database.h"
 #include "catalog/characters/characters_sprite_database.h"
+#include "options/game_global_settings.h"
 #include "sound/sound_effects_model.h"
 #include "story/companion/companion_model.h"
 #include "story/companion/view/companion_ui_view.h"
 #include "toolkit/localization_provider.h"
-
-namespace {
-
-constexpr float kLineTapGuardSeconds = 0.25f;
-
-}  // namespace
 
 CompanionController::CompanionController(CompanionModel& model,
                                          const ILazy<Ref<CompanionUIView>>& view,
@@ -60,7 +55,7 @@ void CompanionController::Open() {
 
 void CompanionController::ShowLine(const CompanionSpeechSettings& line) {
   showTime_ = clock_.Time();
-  clickDelay_ = line.initialDelay.value_or(kLineTapGuardSeconds);
+  clickDelay_ = line.initialDelay.value_or(GameGlobalSettings::Companion::DEFAULT_CLICK_DELAY);
   typewriter_.Enable(View(), texts_.GetTranslation(line.speechTerm));
   if (!line.characters.empty()) View().SetFlag(line.flagPosition);
   for (const CompanionCharacterSettings& character : line.characters) {
@@ -86,7 +81,7 @@ void CompanionController::ShowCharacter(const CompanionCharacterSettings& settin
 void CompanionController::HandleClick() {
   if (clock_.Time() - showTime_ <= clickDelay_) return;
   if (typewriter_.IsRunning()) {
-    clickDelay_ = kLineTapGuardSeconds;
+    clickDelay_ = GameGlobalSettings::Companion::DEFAULT_CLICK_DELAY;
     typewriter_.MoveToEnd();  // first: it silences the source that both sounds share
     sounds_.PlayNextDialog();
   } else {

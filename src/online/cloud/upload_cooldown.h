@@ -1,0 +1,3 @@
+#pragma once
+
+inline constexpr float kCloudUploadCooldown = 300;  // seconds between two uploads of the save
