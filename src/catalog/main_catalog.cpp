@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "base/json.h"
+#include "config/settings_bindings.h"
 #include "toolkit/remote_settings_utils.h"
 
 BoardItemsCatalogSettingsProvider::BoardItemsCatalogSettingsProvider(
@@ -16,7 +17,7 @@ BoardItemsCatalogSettingsProvider::BoardItemsCatalogSettingsProvider(
     });
   }
   if (TryRebuild()) return;
-  const std::string name(RemoteBoardItemSettings::kKey.Row().asset);
+  const std::string name(AssetOf(RemoteBoardItemSettings::kKey));
   const std::string text = builtIn.LoadRemoteSettings(name).value_or("{}");
   if (!TryTake(MakeCatalog(FromJson<BoardItemsCatalogSettings>(text)))) {
     throw FormatError(name + " holds no catalog to play with");

@@ -6,6 +6,7 @@
 #include "config/game_session_settings.h"
 #include "config/remote_config_provider.h"
 #include "config/settings_bindings.h"
+#include "config/settings_table.h"
 #include "toolkit/colors.h"
 #include "toolkit/remote_settings_utils.h"
 #include "toolkit/rich_text.h"
@@ -34,7 +35,11 @@ void StartWith(RemoteConfigObjectBase& entry, std::string_view asset, std::strin
 RemoteSettings::RemoteSettings(const IRemoteConfigProvider& provider,
                                const SettingsBindings& bindings,
                                const RemoteSettingsUtils& defaults, ITaskRunner& workers)
-    : provider_(provider), bindings_(bindings), defaults_(defaults), workers_(workers) {
+    : provider_(provider),
+      bindings_(bindings),
+      defaults_(defaults),
+      workers_(workers),
+      families_(std::size(kSettingsFamilies)) {
   for (int row = 0; row < std::ssize(kSettings); ++row) {
     entries_.push_back(bindings.Of(row)(provider, std::string(kSettings[row].key)));
   }
@@ -45,6 +50,10 @@ RemoteSettings::~RemoteSettings() = default;
 Task<> RemoteSettings::Initialize() {
   if (!initialization_.IsSet()) initialization_ = LoadEntries();
   return initialization_;
+}
+
+RemoteConfigObjectBase& RemoteSettings::EntryOf(std::string_view key) const {
+  return *entries_[PlaceInTable(key)];
 }
 
 Task<> RemoteSettings::LoadEntries() {

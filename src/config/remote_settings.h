@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -10,7 +9,7 @@
 #include "base/ordered_map.h"
 #include "base/task.h"
 #include "config/remote_metadata.h"
-#include "config/settings_table.h"
+#include "config/settings_key.h"
 
 class IRemoteConfigProvider;
 class ITaskRunner;
@@ -35,7 +34,7 @@ class RemoteSettings {
 
   template <class T>
   RemoteConfigObject<T>& Get(SettingsKey key) const {
-    return As<T>(*entries_[key.row]);
+    return As<T>(EntryOf(key));
   }
   // Those of all templates, by their numbers.
   template <class T>
@@ -61,6 +60,7 @@ class RemoteSettings {
     throw InvalidOperationError(entry.Key() + " was not bound to the record that is asked for");
   }
 
+  RemoteConfigObjectBase& EntryOf(std::string_view key) const;
   Task<> LoadEntries();
   void SwitchToVariants(int testId);
   void CreateFamily(SettingsFamily family);
@@ -71,7 +71,7 @@ class RemoteSettings {
   ITaskRunner& workers_;
 
   std::vector<Entry> entries_;  // as in the table
-  std::array<OrderedMap<int, Entry>, std::size(kSettingsFamilies)> families_;
+  std::vector<OrderedMap<int, Entry>> families_;
   RemoteMetadata remoteMetadata_;
   OrderedMap<std::string, std::string> settings_;  // the built-in texts, by asset
   std::vector<std::string> firebaseKeys_;

@@ -8,6 +8,7 @@
 using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::ThrowsMessage;
 
 namespace {
 
@@ -138,4 +139,18 @@ TEST_F(RemoteSettingsTest, DevelopersCanPlayWithBuiltInValuesOnly) {
                  "energySettings3":{"a":3}, "remoteConfigMetadata0":{"testGroup":"A"}})");
   EXPECT_THAT(JsonOf(game, "energySettings"), testing::HasSubstr("maxEnergy"));
   EXPECT_THAT(game.analytics.testGroups, ElementsAre("A"));
+}
+
+TEST(SettingsBindings, NameWhatTheTableDoesNotHave) {
+  SettingsBindings bindings;
+  EXPECT_NO_THROW(bindings.Bind<GameSessionSettings>("gameSessionSettings"));
+  const auto refuses = [](const char* name) {
+    return ThrowsMessage<InvalidOperationError>(HasSubstr(name));
+  };
+  EXPECT_THAT([&] { bindings.Bind<GameSessionSettings>("gameSessionSetting"); },
+              refuses("no row \"gameSessionSetting\""));
+  EXPECT_THAT([&] { bindings.Bind<GameSessionSettings>("energySettings"); },
+              refuses("EnergySettings for energySettings"));
+  EXPECT_THAT([&] { bindings.Bind<GameSessionSettings>(SettingsFamily::Template); },
+              refuses("LiveOpsTemplateSettings"));
 }

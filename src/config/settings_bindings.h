@@ -1,12 +1,13 @@
 #pragma once
 
-#include <array>
 #include <memory>
 #include <string>
+#include <string_view>
+#include <vector>
 
 #include "base/json_value.h"
 #include "config/remote_config_object.h"
-#include "config/settings_table.h"
+#include "config/settings_key.h"
 
 // Which row of the table holds which record. Features say so when they are installed; what nobody
 // has bound stays the JSON that it is.
@@ -15,20 +16,16 @@ class SettingsBindings {
   using Factory = std::unique_ptr<RemoteConfigObjectBase> (*)(const IRemoteConfigProvider& provider,
                                                               std::string key);
 
-  SettingsBindings() {
-    rows_.fill(&Create<JsonValue>);
-    families_.fill(&Create<JsonValue>);
-  }
+  SettingsBindings();
 
-  template <class T, SettingsKey key>
-  void Bind() {
-    static_assert(NameOf<T>() == kSettings[key.row].record, "the row holds another record");
-    rows_[key.row] = &Create<T>;
+  // Throws, and the game does not start, when the table has no such row or another record there.
+  template <class T>
+  void Bind(SettingsKey key) {
+    Bind(key, NameOf<T>(), &Create<T>);
   }
-  template <class T, SettingsFamily family>
-  void Bind() {
-    static_assert(NameOf<T>() == RowOf(family).record, "the family holds another record");
-    families_[static_cast<int>(family)] = &Create<T>;
+  template <class T>
+  void Bind(SettingsFamily family) {
+    Bind(family, NameOf<T>(), &Create<T>);
   }
 
   Factory Of(int row) const { return rows_[row]; }
@@ -40,7 +37,13 @@ class SettingsBindings {
                                                         std::string key) {
     return std::make_unique<RemoteConfigObject<T>>(provider, std::move(key));
   }
+  void Bind(SettingsKey key, std::string_view record, Factory factory);
+  void Bind(SettingsFamily family, std::string_view record, Factory factory);
 
-  std::array<Factory, std::size(kSettings)> rows_;
-  std::array<Factory, std::size(kSettingsFamilies)> families_;
+  std::vector<Factory> rows_;  // as in the table
+  std::vector<Factory> families_;
 };
+
+int PlaceInTable(std::string_view key);  // throws when it has no such row
+int RowsHolding(std::string_view record);
+std::string_view AssetOf(SettingsKey key);  // its built-in value, in assets/Settings/Remote/

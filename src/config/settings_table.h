@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+#include "config/settings_key.h"
+
 inline constexpr std::string_view kNeverOverridden = "-";
 
 // Where one setting comes from.
@@ -274,8 +276,6 @@ struct SettingsFamilyRow {
   std::string_view asset;  // followed by the number
 };
 
-enum class SettingsFamily { Schedule, Balance, IAP, Template };
-
 inline constexpr SettingsFamilyRow kSettingsFamilies[] = {
     {"LiveOpsTemplateScheduleCatalogSettings", "liveOpsScheduleCatalogSettings",
      "live-ops-schedule-catalog-settings-"},
@@ -288,21 +288,3 @@ inline constexpr SettingsFamilyRow kSettingsFamilies[] = {
 constexpr const SettingsFamilyRow& RowOf(SettingsFamily family) {
   return kSettingsFamilies[static_cast<int>(family)];
 }
-
-// One row of the table, by its key. A key that is not there does not compile.
-struct SettingsKey {
-  consteval SettingsKey(const char* key) : row(IndexOf(key)) {}  // NOLINT: meant to convert
-
-  const SettingsRow& Row() const { return kSettings[row]; }
-
-  int row;
-
- private:
-  static consteval int IndexOf(std::string_view key) {
-    for (int i = 0; const SettingsRow& each : kSettings) {
-      if (each.key == key) return i;
-      ++i;
-    }
-    throw "the table of settings has no such key";
-  }
-};

@@ -19,10 +19,10 @@ namespace {
 
 void InstallLiveOpsSettings(Scope& services) {
   auto& bindings = services.Get<SettingsBindings>();
-  bindings.Bind<LiveOpsTemplateScheduleCatalogSettings, SettingsFamily::Schedule>();
-  bindings.Bind<LiveOpsTemplateBalanceCatalogSettings, SettingsFamily::Balance>();
-  bindings.Bind<LiveOpsTemplateIAPCatalogSettings, SettingsFamily::IAP>();
-  bindings.Bind<LiveOpsTemplateSettings, SettingsFamily::Template>();
+  bindings.Bind<LiveOpsTemplateScheduleCatalogSettings>(SettingsFamily::Schedule);
+  bindings.Bind<LiveOpsTemplateBalanceCatalogSettings>(SettingsFamily::Balance);
+  bindings.Bind<LiveOpsTemplateIAPCatalogSettings>(SettingsFamily::IAP);
+  bindings.Bind<LiveOpsTemplateSettings>(SettingsFamily::Template);
   AddSettings<RemoteFacade<LiveOpsForceEndSettings, "liveOpsForceEndSettings">>(services);
 
   // Read by the first map, when the configuration is complete.

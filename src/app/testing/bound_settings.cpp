@@ -3,6 +3,7 @@
 #include "app/testing/test_game.h"
 #include "config/remote_settings.h"
 #include "config/settings_bindings.h"
+#include "config/settings_table.h"
 #include "toolkit/remote_settings_utils.h"
 
 std::vector<BoundSetting> BoundSettings() {

@@ -8,6 +8,7 @@
 #include "analytics/playtime_analytics_model.h"
 #include "analytics/testing/recorded_events.h"
 #include "catalog/testing/test_catalog.h"
+#include "config/settings_bindings.h"
 #include "economy/energy/energy_model.h"
 #include "economy/level/level_model.h"
 #include "economy/rewards/reward_manager_model.h"
@@ -82,7 +83,7 @@ struct PurseSettings {
     FeatureUnlockCatalogSettings catalog;
     for (const FeatureSwitchRow& row : kFeatureSwitches) {
       if (!row.condition) continue;
-      const std::string asset(row.condition->Row().asset);
+      const std::string asset(AssetOf(*row.condition));
       catalog.features.Add(row.feature, BuiltInSettings<FeatureUnlockSettings>("Remote/" + asset));
     }
     for (const SuperChargeStateSettings& level : superCharge.statesSettings) {

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "config/settings_table.h"
+#include "config/settings_key.h"
 #include "economy/unlocks/feature_unlock_data.h"
 #include "economy/unlocks/feature_unlocks.h"
 

@@ -1,29 +1,15 @@
 #include "economy/unlocks/feature_unlock_catalog.h"
 
-#include <iterator>
-
 #include "config/remote_settings.h"
 #include "config/settings_bindings.h"
 #include "economy/shop/shop_layout_settings.h"
 #include "economy/super_charge/super_charge_settings.h"
 #include "economy/unlocks/feature_switches.h"
 
-namespace {
-
-// A key is bound while compiling, so the table is walked that way too.
-template <size_t row = 0>
-void BindConditions(SettingsBindings& bindings) {
-  if constexpr (row < std::size(kFeatureSwitches)) {
-    constexpr auto key = kFeatureSwitches[row].condition;
-    if constexpr (key.has_value()) bindings.Bind<FeatureUnlockSettings, *key>();
-    BindConditions<row + 1>(bindings);
-  }
-}
-
-}  // namespace
-
 void RemoteFeatureUnlockCatalogSettings::Bind(SettingsBindings& bindings) {
-  BindConditions(bindings);
+  for (const FeatureSwitchRow& row : kFeatureSwitches) {
+    if (row.condition) bindings.Bind<FeatureUnlockSettings>(*row.condition);
+  }
 }
 
 RemoteFeatureUnlockCatalogSettings::RemoteFeatureUnlockCatalogSettings(
