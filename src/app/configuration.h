@@ -15,9 +15,13 @@ struct Configuration {
   std::string dataFolder = {};                // of saves and preferences; empty: the player's own
   std::string backendFolder = {};             // empty: below the data folder
   std::string adNetworkAnswer = {};           // to the start; empty: it opens; see AdAnswer
-  bool hasDesktop = {};                       // that shows reminders of a minimised game
+  bool hasDesktop = {};                       // that shows reminders while nobody plays
   std::string testStoreAnswer = {};           // empty: its window asks; see StoreAnswer::Named
   bool isDeveloper = {};                      // opens the debug panel to whoever plays here
+
+  // Not in the file, but how this game was started.
+  std::vector<std::string> program = {};  // with its options: a reminder starts it again
+  std::optional<int> reminder = {};       // whose click it was
 
   // From "Settings/application.json".
   static Configuration Load(const Resources& resources);

@@ -85,6 +85,7 @@ class WindowDisplay : public IDisplay {
 struct NoDesktop : IDesktopNotices {
   void Show(const DesktopNotice&) override {}
   void TakeAway() override {}
+  void KeepForLater(NoticePlan) override {}
 };
 
 // What is older than 0.18.0 cannot be brought up to date.
@@ -204,7 +205,10 @@ void InstallBackend(Scope& services, const Configuration& configuration) {
       })
       .As<IMaxSDK>();
   if (configuration.hasDesktop) {
-    services.Add<SessionBusNotices>().As<IDesktopNotices>();
+    services.Add<SessionBusNotices>()
+        .As<IDesktopNotices>()
+        .With(NoticeKeeperStart{dataFolder + "/Reminders.json", configuration.program})
+        .With(configuration.reminder);
   } else {
     services.Add<NoDesktop>().As<IDesktopNotices>();
   }

@@ -80,6 +80,11 @@ Configuration MakeConfiguration(const Options& options, const std::vector<std::s
     configuration.backendFolder = fs::absolute(options.backendFolder);
   }
   if (options.isDeveloper) configuration.isDeveloper = true;
+  if (options.isHeadless || !options.screenshot.empty()) configuration.hasDesktop = false;
+  configuration.program = {fs::read_symlink("/proc/self/exe")};
+  configuration.program.insert(configuration.program.end(), options.lasting.begin(),
+                               options.lasting.end());
+  configuration.reminder = options.reminder;
   return configuration;
 }
 

@@ -14,7 +14,14 @@ NotificationCentre::NotificationCentre(IDesktopNotices& desktop, IPlayerPrefs& p
       preferences_(preferences),
       clock_(clock),
       mainThread_(mainThread),
-      clicks_(desktop.OnClicked.Subscribe([this](int id) { lastClicked_ = id; })) {}
+      lastClicked_(desktop.OpenedBy()),
+      clicks_(desktop.OnClicked.Subscribe([this](int id) { lastClicked_ = id; })) {
+  desktop_.KeepForLater({});
+}
+
+NotificationCentre::~NotificationCentre() {
+  if (isAway_) desktop_.KeepForLater(std::move(timetable_));
+}
 
 bool NotificationCentre::HasPermissions() const { return preferences_.GetInt(kPermission) == 1; }
 

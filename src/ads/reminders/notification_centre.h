@@ -11,12 +11,13 @@ class IDateTimeProvider;
 class IPlayerPrefs;
 class MainThread;
 
-// Gives notices to the desktop when their time has come and the player is away. The timetable is
-// kept in memory, so a game that is closed stays silent. Nothing is shown before he allows it.
+// Gives notices to the desktop when their time has come and the player is away. What is left when
+// the game closes, the desktop gets at once. Nothing is shown before he allows it.
 class NotificationCentre : public Referable {
  public:
   NotificationCentre(IDesktopNotices& desktop, IPlayerPrefs& preferences,
                      const IDateTimeProvider& clock, MainThread& mainThread);
+  ~NotificationCentre();
 
   bool HasPermissions() const;
   void GrantPermission();
@@ -25,7 +26,7 @@ class NotificationCentre : public Referable {
   void CancelAll() { timetable_.clear(); }
   void HandlePause(bool isPaused);  // who is back needs no notices
 
-  // The last one that the player has clicked.
+  // The last one that the player has clicked, also to start the game.
   std::optional<int> LastNotificationId() const { return lastClicked_; }
 
  private:
@@ -36,7 +37,7 @@ class NotificationCentre : public Referable {
   IPlayerPrefs& preferences_;
   const IDateTimeProvider& clock_;
   MainThread& mainThread_;
-  std::multimap<DateTime, DesktopNotice> timetable_;
+  NoticePlan timetable_;
   std::optional<int> lastClicked_;
   bool isAway_ = false;
   bool isWaiting_ = false;

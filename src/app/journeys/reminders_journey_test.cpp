@@ -17,7 +17,12 @@ namespace {
 struct Desktop : IDesktopNotices {
   void Show(const DesktopNotice& notice) override { shown.push_back(notice.title); }
   void TakeAway() override { shown.clear(); }
+  void KeepForLater(NoticePlan plan) override {
+    later.clear();
+    for (const auto& [time, notice] : plan) later.push_back(notice.title);
+  }
   std::vector<std::string> shown;
+  std::vector<std::string> later;
 };
 
 class RemindersJourney : public testing::Test {
@@ -85,6 +90,15 @@ TEST_F(RemindersJourney, TheirWindowIsDarkUntilThePlayerAllowsThemAndSwitchingIt
   EXPECT_FALSE(isLit());
   game.Get<INotificationPermissionRequestModel>().AskForPermission();  // he has said yes after all
   EXPECT_TRUE(isLit());
+}
+
+TEST_F(RemindersJourney, AreLeftToTheDesktopWhenTheGameCloses) {
+  game.Get<INotificationPermissionRequestModel>().AskForPermission();
+  EXPECT_TRUE(game.Get<IEnergyModel>().Consume(50));
+  game.Close();
+  EXPECT_THAT(desktop.later, Contains("Wide awake"));
+  game.Start();
+  EXPECT_THAT(desktop.later, IsEmpty());
 }
 
 TEST_F(RemindersJourney, StaySilentWhenThePlayerWantsNone) {

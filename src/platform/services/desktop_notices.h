@@ -1,28 +1,25 @@
 #pragma once
 
 #include <memory>
-#include <string>
+#include <optional>
 
 #include "base/event.h"
-#include "base/task.h"
+#include "base/job_row.h"
+#include "platform/services/notice_keeper.h"
 
 class ITaskRunner;
 class MainThread;
-
-struct DesktopNotice {
-  int id = -1;  // what kind it is; several may share one
-  std::string title;
-  std::string body;
-
-  bool operator==(const DesktopNotice&) const = default;
-};
 
 // Where the player's desktop shows notices.
 class IDesktopNotices {
  public:
   virtual ~IDesktopNotices() = default;
   virtual void Show(const DesktopNotice& notice) = 0;
-  virtual void TakeAway() = 0;  // all that this game has shown
+  virtual void TakeAway() = 0;                     // all that this game has shown
+  virtual void KeepForLater(NoticePlan plan) = 0;  // to be shown when the game has ended
+
+  // The notice whose click has started this game.
+  virtual std::optional<int> OpenedBy() const { return {}; }
 
   Event<int> OnClicked;  // the id
 };
@@ -31,16 +28,21 @@ class IDesktopNotices {
 // is logged once.
 class SessionBusNotices : public IDesktopNotices {
  public:
-  SessionBusNotices(ITaskRunner& workers, MainThread& mainThread);
+  SessionBusNotices(ITaskRunner& workers, MainThread& mainThread, NoticeKeeperStart keeper,
+                    std::optional<int> openedBy);
   ~SessionBusNotices() override;
 
   void Show(const DesktopNotice& notice) override;
   void TakeAway() override;
+  void KeepForLater(NoticePlan plan) override { later_ = std::move(plan); }
+  std::optional<int> OpenedBy() const override { return openedBy_; }
 
  private:
   class Bus;
 
-  ITaskRunner& workers_;
   std::shared_ptr<Bus> bus_;  // a worker may still be at it
-  Task<> work_;
+  JobRow calls_;
+  const NoticeKeeperStart keeper_;
+  const std::optional<int> openedBy_;
+  NoticePlan later_;
 };

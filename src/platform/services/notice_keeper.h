@@ -1,0 +1,29 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/services/notice_plan.h"
+
+// What a keeper needs to know of its game.
+struct NoticeKeeperStart {
+  std::string planFile;           // one for each folder of saves
+  std::vector<std::string> game;  // what a click starts: the program and its options
+};
+
+// Shows the notices of a game that has ended, each in its time, in a small process of its own. It
+// ends when the last one is closed or clicked, with the player's session, and when its game starts.
+class NoticeKeeper {
+ public:
+  static constexpr const char* kProgram = "duskward_reminders";  // beside the game
+  static constexpr const char* kClicked = "--reminder";          // the option with the notice's id
+
+  // For the game: the keeper begins when the game ends, and takes its notices away when the game is
+  // there again.
+  static void Start(const NoticeKeeperStart& start, const NoticePlan& plan);
+  static void Dismiss(const std::string& planFile);
+
+  // For the process.
+  static void Run(const NoticeKeeperStart& start);
+};
