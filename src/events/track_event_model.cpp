@@ -1,8 +1,11 @@
 #include "events/track_event_model.h"
 
+#include <fmt/core.h>
+
 #include "base/log.h"
 #include "economy/rewards/reward_manager.h"
 #include "economy/smart_rewards/reward_resolver.h"
+#include "toolkit/sequences.h"
 
 using enum EventRewardClaimType;
 
@@ -30,8 +33,11 @@ bool TrackEventModel::CanClaim(EventRewardClaimType side, int rewardId) const {
 }
 
 bool TrackEventModel::Claim(EventRewardClaimType side, int rewardId) {
+  const auto isIt = [rewardId](const EventRewardSettings& each) { return each.id == rewardId; };
+  const EventRewardSettings reward =  // a copy, for the claim may end the event
+      First(Rewards(), isIt,
+            fmt::format("Could not find reward to claim! Reward Id: {}", rewardId));
   if (!CanClaim(side, rewardId)) return false;
-  const EventRewardSettings reward = *Track()->FindReward(rewardId);  // the claim may end the event
   if (!Deliver(*Track(), side, reward)) return false;
   OnClaimableRewardsUpdated.Raise();
   HandleClaimed(side, reward);

@@ -23,7 +23,6 @@ class BundleBadgeModel : public IBadgeModel {
 
   virtual std::string Picture() const = 0;
   virtual TimeSpan TimeLeft() const = 0;
-  virtual bool Nods() const { return true; }
 
   Event<TimeSpan> OnRemainingTimerUpdated;
 
@@ -71,7 +70,6 @@ class OpenIAPDailyBundleBadgeModel : public BundleBadgeModel {
   void Toggle() override;
   std::string Picture() const override { return "bundle-lunch"; }
   TimeSpan TimeLeft() const override;
-  bool Nods() const override { return false; }  // it is always there
 
  protected:
   bool HasSomething() const override;

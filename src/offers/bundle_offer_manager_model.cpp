@@ -26,6 +26,8 @@ BundleOfferManagerModel::BundleOfferManagerModel(
       analytics_(analytics) {}
 
 void BundleOfferManagerModel::Initialize() {
+  subscriptions_ +=
+      OnBundleOfferStateChanged.Subscribe([this](const Offer& offer) { TellNews(offer.Type()); });
   subscriptions_ += counter_.state.OnAvailabilityChanged.Subscribe([this] { HandleAvailable(); });
   subscriptions_ += trigger_.OnTriggered.Subscribe([this](PriorityTurn turn) {
     turn_ = std::move(turn);
@@ -100,6 +102,10 @@ auto BundleOfferManagerModel::GetLastOfferActive(BundleType type) const -> Offer
   return active.empty() ? nullptr : active.back();
 }
 
+void BundleOfferManagerModel::TellNews(BundleType type) const {
+  if (GetLastOfferActive(type)) shop_.TellNews();
+}
+
 // Two that are alike count once.
 std::vector<BundleInfo> BundleOfferManagerModel::SelectedBundles() const {
   std::vector<BundleInfo> selected;
@@ -137,7 +143,7 @@ void BundleOfferManagerModel::ShowNext() {
   try {
     isShown = TryShowNext();
   } catch (...) {
-    LogException(std::current_exception(), "showing an offer");
+    LogException(std::current_exception(), "Exception caught! Exception");
   }
   if (isShown) return;
   isRegistered_ = false;
@@ -150,7 +156,11 @@ bool BundleOfferManagerModel::TryShowNext() {
     next = startingOffers_.front();
     startingOffers_.erase(startingOffers_.begin());
   }
-  if (!next) next = Ref<Offer>(StartNext());
+  if (next) {
+    TellNews(next->Type());
+  } else {
+    next = Ref<Offer>(StartNext());
+  }
   bool isShown = false;
   if (next) OnOfferTriggered.Raise(*next, isShown);
   return isShown;
@@ -174,7 +184,6 @@ auto BundleOfferManagerModel::StartNext() -> Offer* {
   if (!started) return nullptr;  // it had no time at all
   OfferEvents::BundleTrigger(analytics_, offer->ProductId());
   OfferEvents::BundleOfferView(analytics_, offer->ProductId());
-  shop_.TellNews();
   OnOfferStarted.Raise(*offer);
   if (started) OnBundleOfferStateChanged.Raise(*offer);
   OnOffersUpdated.Raise();

@@ -53,6 +53,7 @@ class BundleOfferManagerModel : public Referable {
   void ShowNext();
   bool TryShowNext();
   Offer* StartNext();
+  void TellNews(BundleType type) const;  // unless none of it is on
   std::vector<BundleInfo> SelectedBundles() const;
 
   BundleIapManagerData& data_;  // of the save

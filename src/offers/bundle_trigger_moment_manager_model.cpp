@@ -20,7 +20,7 @@ void BundleTriggerMomentManagerModel::Initialize() {
   for (const BundleTriggerMomentSettings& moment : catalog->triggerMoments) {
     if (moments_.Contains(moment.triggerMoment)) continue;
     BundleTriggerMomentData& data = data_.triggers[moment.triggerMoment];
-    moments_.Add(moment.triggerMoment, std::make_unique<Moment>(Moment{moment, data, {}}));
+    moments_.Add(moment.triggerMoment, std::make_unique<Moment>(Moment{moment, data}));
   }
   Listen(QuestComplete, sources_.quests.OnQuestRewarded);
   Listen(CloseNoResourcesPopup, sources_.shop.OnNotEnoughCurrencyOfferRejected);
@@ -43,21 +43,21 @@ void BundleTriggerMomentManagerModel::Listen(BundleTriggerMoment type, const Eve
       });
 }
 
-void BundleTriggerMomentManagerModel::Evaluate(const Moment& moment) const {
+void BundleTriggerMomentManagerModel::Evaluate(Moment& moment) const {
   const TimeSpan pause = TimeSpan::FromSeconds(moment.settings.cooldown);
   if (!store_.IsAvailable() || !IsPauseOver(moment.data.startTriggerTime, pause, clock_.UtcNow())) {
     return;
   }
   for (BundleSelectorModel* selector : moment.selectors) {
-    if (selector->TryRegisterBundle()) return;
+    if (!selector->TryRegisterBundle()) continue;
+    moment.registered.insert(selector->Type());
+    return;
   }
 }
 
 void BundleTriggerMomentManagerModel::BeginPauses(BundleType type) {
   for (const auto& [name, moment] : moments_) {
-    if (std::ranges::count(moment->selectors, type, &BundleSelectorModel::Type) > 0) {
-      moment->data.startTriggerTime = clock_.UtcNow();
-    }
+    if (moment->registered.erase(type) > 0) moment->data.startTriggerTime = clock_.UtcNow();
   }
 }
 
@@ -75,6 +75,13 @@ void BundleTriggerMomentManagerModel::SubscribeBundle(BundleTriggerMoment type,
   }
   selectors.push_back(&selector);
   std::ranges::stable_sort(selectors, {}, &BundleSelectorModel::Priority);
+}
+
+void BundleTriggerMomentManagerModel::UnsubscribeBundle(const BundleSelectorModel& selector) {
+  for (const auto& [name, moment] : moments_) {
+    std::erase(moment->selectors, &selector);
+    moment->registered.erase(selector.Type());
+  }
 }
 
 void BundleTriggerMomentManagerModel::ForceResetTriggers() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <set>
 #include <vector>
 
 #include "config/settings.h"
@@ -30,7 +31,7 @@ struct MomentSources {
 };
 
 // When something may be offered: as one thing ends, and before the next begins. Each moment has a
-// pause, which begins with every new offer of those who wait for it.
+// pause, which begins when an offer of a type that it has registered is there.
 class BundleTriggerMomentManagerModel {
  public:
   BundleTriggerMomentManagerModel(BundleTriggerMomentManagerData& data,
@@ -48,19 +49,21 @@ class BundleTriggerMomentManagerModel {
 
   // Does nothing, and says so, for a moment that the settings lack.
   void SubscribeBundle(BundleTriggerMoment moment, BundleSelectorModel& selector);
-  void ForceResetTriggers();  // no pause any more
+  void UnsubscribeBundle(const BundleSelectorModel& selector);  // from all moments
+  void ForceResetTriggers();                                    // no pause any more
 
  private:
   struct Moment {
     BundleTriggerMomentSettings settings;
     BundleTriggerMomentData& data;
-    std::vector<BundleSelectorModel*> selectors;  // in the order in which they are asked
+    std::vector<BundleSelectorModel*> selectors = {};  // in the order in which they are asked
+    std::set<BundleType> registered = {};              // whose offers have not come yet
   };
 
   template <class... A>
   void Listen(BundleTriggerMoment type, const Event<A...>& event,
               std::function<bool()> condition = {});
-  void Evaluate(const Moment& moment) const;
+  void Evaluate(Moment& moment) const;
   void BeginPauses(BundleType type);
 
   BundleTriggerMomentManagerData& data_;  // of the save

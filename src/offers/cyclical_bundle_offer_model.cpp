@@ -75,13 +75,15 @@ PurchaseNote CyclicalBundleOfferModel::Note() const {
   return note;
 }
 
-bool CyclicalBundleOfferModel::IsNamedIn(const PurchaseNote& note) const {
+// A purchase without a note was begun elsewhere, or its record is lost.
+bool CyclicalBundleOfferModel::IsMeant(const std::string& productId,
+                                       const PurchaseNote& note) const {
   const std::string* name = note.Find(kOfferNote);
-  return name && *name == Name();
+  return name ? *name == Name() : productId == ProductId();
 }
 
 void CyclicalBundleOfferModel::HandlePurchaseComplete(const CompletePurchaseData& purchase) {
-  if (!purchase.additionalData || !IsNamedIn(*purchase.additionalData)) return;
+  if (!IsMeant(purchase.productId, purchase.additionalData.value_or(PurchaseNote()))) return;
   data_.hasPendingIAPPurchase = false;
   const Ref self(*this);
   BundlePurchaseModel::HandlePurchaseComplete(purchase);
@@ -89,7 +91,7 @@ void CyclicalBundleOfferModel::HandlePurchaseComplete(const CompletePurchaseData
 }
 
 void CyclicalBundleOfferModel::HandlePurchaseError(const PurchaseFailure& failure) {
-  if (!IsNamedIn(failure.note)) return;
+  if (!IsMeant(failure.productId, failure.note)) return;
   data_.hasPendingIAPPurchase = false;
   BundlePurchaseModel::HandlePurchaseError(failure);
 }

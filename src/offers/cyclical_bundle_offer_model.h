@@ -62,7 +62,7 @@ class CyclicalBundleOfferModel : public BundlePurchaseModel {
  private:
   static Routine Count(Ref<CyclicalBundleOfferModel> self);
   std::string Name() const;
-  bool IsNamedIn(const PurchaseNote& note) const;
+  bool IsMeant(const std::string& productId, const PurchaseNote& note) const;
 
   BundleOfferIAPData& data_;  // of the save
   const Content content_;

@@ -368,7 +368,7 @@ TEST_F(Offers, AreShownAgainAtTheStartWhereTheirTypeSaysSo) {
   next.raffle.Set(settings);
   next.Start();
   EXPECT_THAT(next.shown, ElementsAre(kRain));
-  EXPECT_EQ(next.shop.news, 0);
+  EXPECT_EQ(next.shop.news, 2);  // it is there again, and it is shown again
   EXPECT_TRUE(next.offers.ActiveOffers()[0]->IsOneTimeOffer());
 }
 
@@ -390,11 +390,38 @@ TEST_F(Offers, EndWhenTheyAreBoughtThemselves) {
   till.IVantorelStoreListener::OnPurchaseError.Raise(
       {till.asked[0].productId, {}, *till.asked[0].additionalData});
   EXPECT_FALSE(running[1]->Data().hasPendingIAPPurchase);
-  till.OnPurchaseComplete.Raise({.productId = till.asked[0].productId});  // of another device
-  EXPECT_THAT(offers.ActiveOffers(), SizeIs(2));
   till.OnPurchaseComplete.Raise(till.asked[0]);
   ASSERT_THAT(offers.ActiveOffers(), SizeIs(1));
   EXPECT_EQ(offers.ActiveOffers()[0]->Info().offeredItems, roses);
+
+  till.OnPurchaseComplete.Raise({.productId = "another"});
+  EXPECT_THAT(offers.ActiveOffers(), SizeIs(1));
+  till.OnPurchaseComplete.Raise({.productId = till.asked[0].productId});  // nobody knows for which
+  EXPECT_THAT(offers.ActiveOffers(), IsEmpty());
+  EXPECT_EQ(purse.analytics.Count("limited_time_offer_buy"), 2);
+}
+
+TEST_F(Offers, BeginThePauseOfTheMomentThatHasAskedForThem) {
+  Start();
+  Offer(kRain);  // asked for by nobody
+  ClosePopup();
+  const auto& pauses = save.moments.triggers;
+  const auto isPaused = [&](BundleTriggerMoment moment) {
+    return pauses.At(moment).startTriggerTime != DateTime();
+  };
+  EXPECT_FALSE(isPaused(BundleTriggerMoment::CloseBoard));
+  liveOps.SubscribeOffers({kFestival});
+  LeaveBoard();
+  EXPECT_THAT(Running(), ElementsAre(kRain, kFestival));
+  EXPECT_TRUE(isPaused(BundleTriggerMoment::CloseBoard));
+  EXPECT_FALSE(isPaused(BundleTriggerMoment::QuestComplete));
+  EXPECT_EQ(shop.news, 2);
+  offers.TryClearOffers({kFestival});
+  EXPECT_EQ(shop.news, 2);  // there is no other of its type
+  moments.ForceResetTriggers();
+  moments.UnsubscribeBundle(selectors.Get(BundleType::LiveOps));
+  LeaveBoard();
+  EXPECT_THAT(Running(), ElementsAre(kRain));
 }
 
 TEST_F(Offers, GiveWhatWasSeenOrElseGems) {

@@ -180,14 +180,17 @@ TEST_F(DebugPanelJourney, SnapshotsLieInTheCloudToo) {
 // What the game says by itself meanwhile.
 static bool IsOfTheGame(const std::string& text) {
   return text.starts_with("Failed to upload cloud save") ||
-         text.starts_with("No IAPCatalogSettings found") || text.starts_with("LogException Type");
+         text.starts_with("No IAPCatalogSettings found") || text.starts_with("LogException Type") ||
+         text.starts_with("No item found for flash sale");
 }
 
 // Whatever a row has to say stands here; the others say nothing.
 TEST_F(DebugPanelJourney, EveryRowWorksOnTheMapAndOnTheBoard) {
   const std::string noEvent =
       "thrown: Trying to participate in an event that hasn't started yet.\n";
-  const std::string noReward = "thrown: There is no reward to claim with id 0\n";
+  const std::string wanted = "Could not find reward to claim! Reward Id: 0\n";
+  const std::string noReward = "Exception caused when using First! Log Info: " + wanted +
+                               "thrown: The sequence holds no " + wanted;
   const std::string noLiveOp = "No ScheduleSettings found for liveOps uid 0!\n";
   const std::string noBoard = "No BoardItemSettings found for this id: 1\n";
   const std::map<std::string, std::string> kSayings = {

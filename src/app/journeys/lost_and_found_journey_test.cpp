@@ -5,6 +5,7 @@
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "economy/rewards/reward_manager.h"
+#include "events/findings/event_findings_fulfillment.h"
 #include "events/findings/findings_event_model.h"
 
 namespace {
@@ -124,6 +125,21 @@ TEST_F(LostAndFound, PaysWhatWasInTheBoxWhenTheMoneyComesAfterItsEnd) {
   game.journey.Wait(2);
   game.Shot("lost-late-money");
   EXPECT_EQ(shop.Gems(), gems + 60);
+}
+
+TEST_F(LostAndFound, GivesAsManyBoxesAsTheProductPays) {
+  Start();
+  for (int box = 1; box <= 4; ++box) Event().DeliverCurrentReward();
+  const GenericRewardSettings box = {.genericIAPReward = {{.isEventFindingsReward = true}}};
+  const BoughtProduct two = {{.id = shop.Id("scavengerhunt.box"), .payouts = {box, box}}, {}};
+  auto& payout = game.Get<EventFindingsFulfillment>();
+  ASSERT_TRUE(payout.CanPay(two));
+  payout.Pay(two);
+  EXPECT_EQ(Opened(), 6);
+  const int gems = shop.Gems();
+  payout.Pay(two);  // the current box is another one by now
+  EXPECT_EQ(Opened(), 6);
+  EXPECT_EQ(shop.Gems(), gems + 2 * 60);
 }
 
 // Whoever is past the end of the list by then has completed it with every further box.

@@ -14,6 +14,7 @@
 #include "liveops/kinds/event_points/gem_prices.h"
 #include "liveops/live_ops_manager_model.h"
 #include "platform/engine/input/input.h"
+#include "platform/engine/input/scroll_area.h"
 #include "platform/services/test_store.h"
 #include "shop/bundles/daily_bundle_manager_model.h"
 #include "shop/sales/daily_sale_model.h"
@@ -136,13 +137,18 @@ TEST_F(Shop, SellsEachThingOfTheDayOnceByFinger) {
   journey.Tap(cards[0]->PurchaseButton().GetObject().WorldCenter());
   game.Film("shop-flies", 12, 4);
   EXPECT_EQ(cards[0]->itemId, bought) << "it stays under the finger";
+  shop.View().ScrollTo(journey.Find("ShopHardCurrencyView/ScrollTarget"));
+  journey.Wait(1);
+  shop.Close();
+  game.Get<IShopModel>().Open(ShopSection::DailySale);
+  EXPECT_EQ(journey.Find("ShopView/scroll").Get<ScrollArea>()->Position(), Vec2());
   shop.Close();
   shop.Open();
   game.Shot("shop-again");
-  EXPECT_EQ(cards[8]->itemId, bought);
+  EXPECT_EQ(cards[0]->itemId, bought);
   for (CardItemPurchaseView* card : cards) {
     const int itemId = std::stoi(card->itemId);
-    shop.Buy(*card);
+    if (card != cards[0]) shop.Buy(*card);
     EXPECT_EQ(shop.TextOf(*card), "Sold out");
     EXPECT_TRUE(IsInRewardBox(itemId));
   }

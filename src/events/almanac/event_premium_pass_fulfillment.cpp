@@ -10,16 +10,31 @@
 
 namespace {
 
-bool IsPass(const GenericRewardSettings& payout) {
+// None: it pays no pass.
+std::optional<EventType> PassIn(const GenericRewardSettings& payout) {
   const auto& sold = payout.genericIAPReward;
-  return sold && sold->eventPremiumPassReward &&
-         sold->eventPremiumPassReward->eventType == EventType::ZidezadePass;
+  if (!sold || !sold->eventPremiumPassReward) return {};
+  return sold->eventPremiumPassReward->eventType;
+}
+
+bool IsPass(const GenericRewardSettings& payout) {
+  return PassIn(payout) == EventType::ZidezadePass;
 }
 
 std::vector<GenericRewardSettings> GiftsOf(const BoughtProduct& bought) {
   std::vector<GenericRewardSettings> gifts = bought.settings.payouts;
   std::erase_if(gifts, IsPass);
   return gifts;
+}
+
+void LogMissingPass(const ProductSettings& product) {
+  for (const GenericRewardSettings& payout : product.payouts) {
+    const std::optional<EventType> type = PassIn(payout);
+    if (type != EventType::Dash && type != EventType::Findings) continue;
+    return LogError("This event does not have a premium pass! Event type : {}",
+                    type == EventType::Dash ? "Dash" : "Findings");
+  }
+  LogError("No event premium pass reward configured for product {}", product.id);
 }
 
 int MonthOf(const BoughtProduct& bought) {
@@ -37,7 +52,7 @@ ProductPicture EventPremiumPassFulfillment::Picture(const BoughtProduct& bought)
 bool EventPremiumPassFulfillment::CanPay(const BoughtProduct& bought) const {
   const std::vector<GenericRewardSettings> gifts = GiftsOf(bought);
   if (gifts.size() == bought.settings.payouts.size()) {
-    LogError("No event premium pass reward configured for product {}", bought.settings.id);
+    LogMissingPass(bought.settings);
     return false;
   }
   return almanac_.CanReceivePremium(MonthOf(bought)) &&

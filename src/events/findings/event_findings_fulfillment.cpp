@@ -40,11 +40,15 @@ bool EventFindingsFulfillment::CanPay(const BoughtProduct& bought) const {
 }
 
 ProductCards EventFindingsFulfillment::Pay(const BoughtProduct& bought) {
+  const size_t boxes = bought.settings.payouts.size();
   if (event_.IsForCurrentBox(bought.settings.id, bought.note)) {
-    event_.DeliverCurrentReward();
+    for (size_t box = 0; box < boxes; ++box) event_.DeliverCurrentReward();
     return {};
   }
-  const std::vector<GenericRewardSettings> contents = ContentsOf(bought);
+  std::vector<GenericRewardSettings> contents;
+  for (size_t box = 0; box < boxes; ++box) {
+    for (const GenericRewardSettings& reward : ContentsOf(bought)) contents.push_back(reward);
+  }
   rewards_.Grant(contents, RewardType::Event, RewardSource::Event);
   return [contents](IItemEarnedModel& cards) {
     for (const GenericRewardSettings& reward : contents) cards.ShowReward(reward);

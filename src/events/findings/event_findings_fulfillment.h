@@ -8,8 +8,8 @@ class PurchasedRewards;
 struct EventIconDatabase;
 struct FindingsEventBalanceCatalogSettings;
 
-// A box of Lost & Found. The player gets what lay in the box that he has tapped; if that is still
-// the current one, the next one comes.
+// A box of Lost & Found, or as many as the product pays. The player gets what lay in the box that
+// he has tapped; if that is still the current one, the next one comes.
 class EventFindingsFulfillment : public IProductPayout {
  public:
   EventFindingsFulfillment(FindingsEventModel& event, PurchasedRewards& rewards,

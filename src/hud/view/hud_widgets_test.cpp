@@ -67,7 +67,8 @@ TEST(BoardButtonDouble, StaysUntilTheLastItemHasLanded) {
 
 TEST(ItemProduct, ShowsTheFirstPartOfARewardAndTellsATapOnce) {
   TestScreens screens;
-  const BoardItemDatabase pictures({"Item-100001", "Item-900000"}, {}, {});
+  const BoardItemDatabase pictures(
+      {"Item-100001", "Item-900000", "Item-901000", "Item-902000", "Item-903004"}, {}, {});
   const ActiveBoardChangeNotifier boards;
   auto& view = screens.Get<Templates>().Create<ItemProductUIView>(
       "Widgets/ItemProduct", screens.Get<PersistentUIView>().CenterScreenPoint());
@@ -91,6 +92,18 @@ TEST(ItemProduct, ShowsTheFirstPartOfARewardAndTellsATapOnce) {
   EXPECT_FALSE(screens.journey.IsShown("info"));
   EXPECT_FALSE(screens.journey.IsShown("claimedCheckMark"));
   EXPECT_THAT(screens.errors, ElementsAre("Trying to setup invalid item product."));
+
+  const std::pair<GenericRewardSettings, const char*> kAmounts[] = {
+      {{.currencyReward = {{CurrencyType::Soft, 1500}}},
+       "<size=80%><sprite name=Soft0> </size>1,500"},
+      {{.currencyReward = {{CurrencyType::Hard, 5}}}, "<size=80%><sprite name=Hard> </size>5"},
+      {{.energyReward = {{20}}}, "<size=80%><sprite name=Energy> </size>20"},
+      {{.experienceReward = {{3}}}, "x3"},
+      {GenericRewardSettings::CreateItemRewardSettings(100001, 1), "x1"}};
+  for (const auto& [shown, amount] : kAmounts) {
+    tile.SetupReward(shown);
+    EXPECT_EQ(screens.journey.Label("text"), amount);
+  }
 }
 
 TEST(CollectibleToast, SaysWhatAnItemGives) {

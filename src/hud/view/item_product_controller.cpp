@@ -4,6 +4,7 @@
 #include "base/scope.h"
 #include "board/active_board.h"
 #include "catalog/board_item_database.h"
+#include "economy/rewards/reward_quantity.h"
 #include "economy/rewards/reward_sprite_id.h"
 #include "toolkit/view/localization.h"
 #include "values/generic_reward_settings.h"
@@ -52,12 +53,8 @@ void ItemProductController::Disable() {
 }
 
 std::string ItemProductController::AmountOf(const GenericRewardSettings& reward) const {
-  const auto format = [this](int amount) {
-    return GenericRewardSettings::ToFormattedString(
-        amount, view_->Service<LocalizationProvider>().CurrentLanguage());
-  };
-  if (reward.currencyReward) return format(reward.currencyReward->currencyAmount);
-  if (reward.energyReward) return format(reward.energyReward->amount);
-  const bool isOne = reward.itemReward && reward.itemReward->amount == 1;
-  return isOne ? "" : reward.GetXQuantityString();
+  constexpr float kEmojiSize = 0.8f;
+  if (reward.itemReward || reward.experienceReward) return reward.GetXQuantityString();
+  return GetQuantityString(reward, view_->Service<LocalizationProvider>().CurrentLanguage(),
+                           kEmojiSize);
 }

@@ -24,20 +24,21 @@ OpenIAPBundleBadgeController::~OpenIAPBundleBadgeController() {
 
 void OpenIAPBundleBadgeController::Initialize() {
   BaseHUDButtonController::Initialize();
-  subscriptions_ += badge_.OnActiveStateChanged.Subscribe([this] { SyncView(); });
+  subscriptions_ += badge_.OnActiveStateChanged.Subscribe([this] {
+    SyncView();
+    badge_.IsActive() ? nods_.Start(Nod(view_)) : nods_.Stop();
+  });
   subscriptions_ += badge_.OnRemainingTimerUpdated.Subscribe([this](TimeSpan) { SyncTime(); });
   SyncView();
 }
 
 void OpenIAPBundleBadgeController::SyncView() {
-  nods_.Stop();
   if (!badge_.IsActive()) return;
   if (!view_) {
     view_ = templates_.Create<OpenIAPBundleBadgeUIView>("Shop/OpenIAPBundleBadgeUIView", column_);
     SetupView(*view_);
   }
   SyncTime();
-  if (badge_.Nods()) nods_.Start(Nod(view_));
 }
 
 void OpenIAPBundleBadgeController::SyncTime() {
@@ -55,25 +56,32 @@ Routine OpenIAPBundleBadgeController::Nod(Ref<OpenIAPBundleBadgeUIView> view) {
   }
 }
 
+OpenIAPCyclicalBundleBadgeController::OpenIAPCyclicalBundleBadgeController(
+    OpenIAPCyclicalBundleBadgeModel& badge, Templates& templates, Object& column,
+    const TimeFormatter& times, ICoroutineRunner& runner, IAnalyticsManager& analytics)
+    : OpenIAPBundleBadgeController(badge, templates, column, times, runner),
+      offerBadge_(badge),
+      analytics_(analytics) {}
+
+void OpenIAPCyclicalBundleBadgeController::OnClickHandler() {
+  const CyclicalBundleOfferModel* offer = offerBadge_.Offer();
+  OfferEvents::BundleOpenButtonClicked(analytics_, offer ? offer->ProductId() : "");
+  OpenIAPBundleBadgeController::OnClickHandler();
+}
+
 BundleBadgesController::BundleBadgesController(const BundleBadges& badges, Templates& templates,
                                                PersistentUIView& ui, const TimeFormatter& times,
                                                ICoroutineRunner& runner,
-                                               IAnalyticsManager& analytics)
-    : badges_(badges), analytics_(analytics) {
-  const auto add = [&](BundleBadgeModel& badge) {
-    controllers_.push_back(std::make_unique<OpenIAPBundleBadgeController>(
-        badge, templates, ui.RightBadgesContainer(), times, runner));
-  };
-  add(badges.DailyBundles());
-  for (const auto& badge : badges.OfOffers()) add(*badge);
+                                               IAnalyticsManager& analytics) {
+  Object& column = ui.RightBadgesContainer();
+  controllers_.push_back(std::make_unique<OpenIAPBundleBadgeController>(
+      badges.DailyBundles(), templates, column, times, runner));
+  for (const auto& badge : badges.OfOffers()) {
+    controllers_.push_back(std::make_unique<OpenIAPCyclicalBundleBadgeController>(
+        *badge, templates, column, times, runner, analytics));
+  }
 }
 
 void BundleBadgesController::Initialize() {
-  for (const auto& badge : badges_.OfOffers()) {
-    subscriptions_ += badge->OnToggleInteraction.Subscribe([this, &badge = *badge] {
-      OfferEvents::BundleOpenButtonClicked(analytics_,
-                                           badge.Offer() ? badge.Offer()->ProductId() : "");
-    });
-  }
   for (const auto& controller : controllers_) controller->Initialize();
 }

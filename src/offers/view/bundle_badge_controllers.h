@@ -8,12 +8,14 @@
 
 class BundleBadgeModel;
 class BundleBadges;
+class OpenIAPCyclicalBundleBadgeModel;
 class IAnalyticsManager;
 class PersistentUIView;
 class Templates;
 class TimeFormatter;
 
-// One badge; its view is made when there is something to show.
+// One badge; its view is made when there is something to show. It nods from the next time on that
+// it comes.
 class OpenIAPBundleBadgeController : public BaseHUDButtonController {
  public:
   OpenIAPBundleBadgeController(BundleBadgeModel& badge, Templates& templates, Object& column,
@@ -36,6 +38,21 @@ class OpenIAPBundleBadgeController : public BaseHUDButtonController {
   Subscriptions subscriptions_;
 };
 
+// An offer's. A tap on it is reported.
+class OpenIAPCyclicalBundleBadgeController : public OpenIAPBundleBadgeController {
+ public:
+  OpenIAPCyclicalBundleBadgeController(OpenIAPCyclicalBundleBadgeModel& badge, Templates& templates,
+                                       Object& column, const TimeFormatter& times,
+                                       ICoroutineRunner& runner, IAnalyticsManager& analytics);
+
+ protected:
+  void OnClickHandler() override;
+
+ private:
+  const OpenIAPCyclicalBundleBadgeModel& offerBadge_;
+  IAnalyticsManager& analytics_;
+};
+
 class BundleBadgesController {
  public:
   BundleBadgesController(const BundleBadges& badges, Templates& templates, PersistentUIView& ui,
@@ -45,8 +62,5 @@ class BundleBadgesController {
   void Initialize();
 
  private:
-  const BundleBadges& badges_;
-  IAnalyticsManager& analytics_;
   std::vector<std::unique_ptr<OpenIAPBundleBadgeController>> controllers_;
-  Subscriptions subscriptions_;
 };

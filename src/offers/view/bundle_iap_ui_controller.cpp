@@ -27,7 +27,7 @@ BundleIAPUIController::BundleIAPUIController(
       tools_(tools),
       boards_(boards),
       clock_(clock),
-      timer_(tools.texts, times, "Main/shop_offer_time_limit_3") {}
+      times_(times) {}
 
 void BundleIAPUIController::Initialize() {
   subscriptions_ +=
@@ -100,10 +100,11 @@ void BundleIAPUIController::Fill(const CyclicalBundleOfferModel& offer) {
     layout.SetBackground(look->popupBackground);
   }
   layouts_[offer.UseNewLayout() ? 1 : 0].tiles->Show(offer.Payouts());
-  timer_.Forget();
-  timer_.Show(layout.Timer(), offer.FinishTimer());
-  countdown_ = offer.OnTimerUpdated.Subscribe(
-      [this, &layout](TimeSpan left) { timer_.Show(layout.Timer(), left); });
+  const auto showTime = [this, &layout](TimeSpan left) {
+    layout.Timer().SetText(times_.Format(left));
+  };
+  showTime(offer.FinishTimer());
+  countdown_ = offer.OnTimerUpdated.Subscribe(showTime);
 }
 
 void BundleIAPUIController::Buy() {

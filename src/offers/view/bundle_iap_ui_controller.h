@@ -51,7 +51,7 @@ class BundleIAPUIController {
   const SaleCardTools& tools_;
   const ActiveBoardChangeNotifier& boards_;
   const ITimeProvider& clock_;
-  RefreshTimer timer_;
+  const TimeFormatter& times_;
 
   Ref<IAPBundleOfferUIView> view_;
   Ref<BundleOneTimeOfferUIView> question_;

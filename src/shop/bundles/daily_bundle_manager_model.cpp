@@ -19,6 +19,7 @@ DailyBundleManagerModel::DailyBundleManagerModel(
       reset_(runner, clock, data.resetTypeData) {
   subscriptions_ += reset_.OnResetTimeReached.Subscribe([this] {
     data_.purchasedBundles.clear();
+    CountOffered();
     OnBundleUpdated.Raise();
   });
   subscriptions_ += reset_.OnTimeValueChanged.Subscribe(
@@ -50,7 +51,13 @@ void DailyBundleManagerModel::Update() {
     offers_.push_back({bundle, std::make_unique<ShopBundlePurchaseModel>(counter_, *product)});
     offers_.back().model->Initialize();
   }
+  CountOffered();
   OnBundleUpdated.Raise();
+}
+
+// Each one that is offered has a count in the save, if only a 0.
+void DailyBundleManagerModel::CountOffered() {
+  for (const Offer& offer : offers_) data_.purchasedBundles.Add(offer.settings.bundleId, 0);
 }
 
 int DailyBundleManagerModel::GetAvailableAmount(int bundleId) const {
@@ -64,7 +71,7 @@ void DailyBundleManagerModel::InitiatePurchase(const std::string& productId) {
     throw InvalidOperationError("Couldn't find product ID " + productId +
                                 " in bundle purchase models!");
   }
-  if (IsBundleActive(offer->settings.bundleId)) offer->model->InitiatePurchase();
+  offer->model->InitiatePurchase();
 }
 
 void DailyBundleManagerModel::HandlePurchaseComplete(const std::string& productId) {

@@ -45,7 +45,6 @@ class DailyBundleManagerModel : public Referable {
   bool IsBundleActive(int bundleId) const { return GetAvailableAmount(bundleId) > 0; }
   TimeSpan RefreshTimeLeft() const { return reset_.TimeLeft(); }
 
-  // Does nothing for a bundle of which none is left.
   void InitiatePurchase(const std::string& productId);
   void ForceRefresh() { reset_.ForceExpireTimer(); }
 
@@ -54,6 +53,7 @@ class DailyBundleManagerModel : public Referable {
 
  private:
   void Update();
+  void CountOffered();
   void HandlePurchaseComplete(const std::string& productId);
   const Offer* Find(const std::string& productId) const;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "shop/products/iap_product_model.h"
 #include "values/currency_info.h"
@@ -26,3 +27,23 @@ class SoftCurrencyIAPModel : public BaseCurrencyIAPModel {
  public:
   using BaseCurrencyIAPModel::BaseCurrencyIAPModel;
 };
+
+// All packs of one currency, in the order of the store. There are none before it has opened.
+template <class Pack>
+class ShopCurrencyCategoryModel {
+ public:
+  explicit ShopCurrencyCategoryModel(const IIAPProductManagerModel& store) : store_(store) {}
+
+  std::vector<const Pack*> Products() const {
+    std::vector<const Pack*> packs;
+    for (const auto& product : store_.IAPModels()) {
+      if (const auto* pack = dynamic_cast<const Pack*>(product.get())) packs.push_back(pack);
+    }
+    return packs;
+  }
+
+ private:
+  const IIAPProductManagerModel& store_;
+};
+using ShopHardCurrencyCategoryModel = ShopCurrencyCategoryModel<HardCurrencyIAPModel>;
+using ShopSoftCurrencyCategoryModel = ShopCurrencyCategoryModel<SoftCurrencyIAPModel>;

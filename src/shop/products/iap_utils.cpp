@@ -17,8 +17,10 @@ int IAPUtils::GetValueTagMultiplier(const BaseCurrencyIAPModel& reference, int a
 }
 
 std::string IAPUtils::MultiplyPrice(const IAPProductModel& product, double factor) {
-  const double price = product.LocalizedPrice();
-  const std::string currency =
-      product.PriceText().substr(0, product.PriceText().find(fmt::format("{}", price)));
-  return fmt::format("{}{:.2f}", currency, price * factor);
+  constexpr const char* kDigits = "0123456789";
+  std::string text = product.PriceText();
+  const size_t first = std::min(text.find_first_of(kDigits), text.size());
+  const size_t end = text.find_last_of(kDigits) + 1;  // 0: there is none
+  return text.replace(first, std::max(first, end) - first,
+                      fmt::format("{:.2f}", product.LocalizedPrice() * factor));
 }

@@ -44,6 +44,24 @@ TEST(Products, ArePricesAloneWhenEachOfferHasItsOwnContents) {
   EXPECT_EQ(BundleIAPModel({}, settings.iaps[1]).Payouts().size(), 0u);
 }
 
+TEST(Products, OfOneCurrencyStandTogetherAsTheStoreHasThem) {
+  struct Store : IIAPProductManagerModel {
+    const std::vector<std::unique_ptr<IAPProductModel>>& IAPModels() const override { return all; }
+    std::vector<std::unique_ptr<IAPProductModel>> all;
+  } store;
+  store.all.push_back(
+      std::make_unique<SoftCurrencyIAPModel>(StoreProduct{"sack"}, ProductSettings()));
+  store.all.push_back(
+      std::make_unique<HardCurrencyIAPModel>(StoreProduct{"jar"}, ProductSettings()));
+  store.all.push_back(
+      std::make_unique<SoftCurrencyIAPModel>(StoreProduct{"purse"}, ProductSettings()));
+  const auto coins = ShopSoftCurrencyCategoryModel(store).Products();
+  ASSERT_EQ(coins.size(), 2u);
+  EXPECT_EQ(coins[0], store.all[0].get());
+  EXPECT_EQ(coins[1], store.all[2].get());
+  EXPECT_EQ(ShopHardCurrencyCategoryModel(store).Products().size(), 1u);
+}
+
 TEST(Products, AreComparedByTheirPrice) {
   const HardCurrencyIAPModel pack({"pack", "$1.99", 1.99, "USD"},
                                   {.payouts = {{.currencyReward = {{CurrencyType::Hard, 80}}}}});
@@ -51,5 +69,10 @@ TEST(Products, AreComparedByTheirPrice) {
   EXPECT_EQ(IAPUtils::GetValueTagMultiplier(pack, 6000, 99.99), 2);
   EXPECT_EQ(IAPUtils::GetValueTagMultiplier(pack, 80, 0), 1);
   EXPECT_EQ(IAPUtils::GetValueTagMultiplier(pack, 1'000'000, 0.01), 999);
-  EXPECT_EQ(IAPUtils::MultiplyPrice(pack, 2), "$3.98");
+  const std::pair<const char*, const char*> kTwoOfThem[] = {
+      {"$1.99", "$3.98"}, {"1,99 €", "3.98 €"}, {"R$ 1,99", "R$ 3.98"}, {"", "3.98"}};
+  for (const auto& [one, two] : kTwoOfThem) {
+    EXPECT_EQ(IAPUtils::MultiplyPrice(HardCurrencyIAPModel({"pack", one, 1.99, "USD"}, {}), 2),
+              two);
+  }
 }

@@ -21,6 +21,13 @@ void PendingIAPManagerModel::AddIAP(const std::string& productId) {
   data_.pendingIAPEntries.push_back({.productId = productId});
 }
 
+std::optional<int> PendingIAPManagerModel::GetIAPBoardId(const std::string& productId) const {
+  const auto entry =
+      std::ranges::find(data_.pendingIAPEntries, productId, &PendingIAPEntryData::productId);
+  if (entry == data_.pendingIAPEntries.end()) return {};
+  return entry->boardId;
+}
+
 void PendingIAPManagerModel::RemoveIAP(const std::string& productId) {
   const auto entry =
       std::ranges::find(data_.pendingIAPEntries, productId, &PendingIAPEntryData::productId);

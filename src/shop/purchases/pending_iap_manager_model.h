@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "shop/purchases/pending_iap_manager.h"
 
 class PendingIAPManagerModel : public IPendingIAPManagerModel {
@@ -8,6 +10,8 @@ class PendingIAPManagerModel : public IPendingIAPManagerModel {
                          const IIAPFulfillmentModel& payments);
 
   void AddIAP(const std::string& productId) override;
+  // On which board the oldest open purchase of it was begun. None: there is no such purchase.
+  std::optional<int> GetIAPBoardId(const std::string& productId) const;
 
  private:
   void RemoveIAP(const std::string& productId);  // the oldest entry, if there is one

@@ -146,14 +146,14 @@ TEST_F(Purchases, TellHowTheyEnd) {
     game.PlayOn();
     game.store.SetAnswer(each.answer);
     game.pending.AddIAP(BuyingGame::kPocketful);
+    EXPECT_EQ(game.pending.GetIAPBoardId(BuyingGame::kPocketful), 0);
     game.listener.InitiatePurchase(BuyingGame::kPocketful, {{"box", "7"}});
     game.Steps(20);
     const bool isOver = each.answer.kind != StoreAnswer::Kind::Nothing;
     EXPECT_EQ(ended, isOver);
     EXPECT_EQ(failures, each.failures);
     EXPECT_EQ(game.purchases.pendingPurchases.size(), !isOver);
-    EXPECT_EQ(game.machine.Save().gameSessionData->pendingIAPData->pendingIAPEntries.size(),
-              !isOver);
+    EXPECT_EQ(game.pending.GetIAPBoardId(BuyingGame::kPocketful).has_value(), !isOver);
     ASSERT_EQ(game.purchases.completePurchases.size(), each.complete);
     if (each.complete == 0) continue;
     const CompletePurchaseData& purchase = game.purchases.completePurchases[0];

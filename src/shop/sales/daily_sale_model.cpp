@@ -92,11 +92,10 @@ bool DailySaleModel::PurchaseByCurrency(int itemId, CurrencyInfo price) {
   if (item->costType == DynamicCostType::Ad) {
     throw InvalidOperationError("Trying to purchase daily item with currency but cost type is Ad.");
   }
-  if (!counter_.spending.SpendOn(CurrencySpentSource::DailySale, {counter_.wallets, price})) {
-    return false;
-  }
+  if (!AbsoluteCurrency(counter_.wallets, price).Spend()) return false;
   ShopEvents::BoughtDailyItem(counter_.analytics, itemId, DynamicCostType::Currency, price.type,
                               price.value == 0);
+  counter_.spending.LogPurchase(CurrencySpentSource::DailySale, price.type, price.value);
   HandOut(itemId);
   return true;
 }

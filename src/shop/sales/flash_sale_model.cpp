@@ -1,5 +1,7 @@
 #include "shop/sales/flash_sale_model.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
 #include <utility>
 
@@ -71,6 +73,12 @@ bool FlashSaleModel::IsValid(const ItemPurchaseData& offer) const {
   return offer.costType == DynamicCostType::Ad || item->PriceIn(offer.currencyType);
 }
 
+const PurchasableBoardItemSettings& FlashSaleModel::GetItem(int itemId) const {
+  const PurchasableBoardItemSettings* item = catalog_.Find(itemId);
+  if (!item) throw ArgumentError(fmt::format("Flash sale item with id  {} not found.", itemId));
+  return *item;
+}
+
 const CurrencyRewardSettings* FlashSaleModel::GetCurrencyPrice(int itemId) const {
   const auto offer = std::ranges::find(data_.saleItemStock, itemId, &ItemPurchaseData::id);
   const PurchasableBoardItemSettings* item = catalog_.Find(itemId);
@@ -83,12 +91,11 @@ const CurrencyRewardSettings* FlashSaleModel::GetCurrencyPrice(int itemId) const
 bool FlashSaleModel::PurchaseByCurrency(int itemId, CurrencyInfo price) {
   const ItemPurchaseData* offer = Find(itemId);
   if (!offer || offer->amount < 1 || offer->costType == DynamicCostType::Ad) return false;
-  if (!counter_.spending.SpendOn(CurrencySpentSource::FlashSale, {counter_.wallets, price})) {
-    return false;
-  }
+  if (!AbsoluteCurrency(counter_.wallets, price).Spend()) return false;
   ShopEvents::BoughtItem(counter_.analytics, itemId, DynamicCostType::Currency, price.type,
                          price.value == 0);
   HandOut(itemId);
+  counter_.spending.LogPurchase(CurrencySpentSource::FlashSale, price.type, price.value);
   return true;
 }
 

@@ -26,8 +26,11 @@ class FlashSaleModel : public Referable {
   bool IsOfferDefined() const;
   FlashSaleRefresher& Refresher() const { return refresher_; }
 
+  const PurchasableBoardItemSettings& GetItem(int itemId) const;  // throws when none can be sold
   // Null for what is paid by an ad, and for what is not there.
   const CurrencyRewardSettings* GetCurrencyPrice(int itemId) const;
+
+  void MarkItemFamily(int family) { data_.markedItemFamilies.Add(family); }  // until midnight
 
   // One piece, for the price that he has seen. False: refused, nothing changed.
   [[nodiscard]] bool PurchaseByCurrency(int itemId, CurrencyInfo price);

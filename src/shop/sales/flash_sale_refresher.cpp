@@ -81,13 +81,11 @@ bool FlashSaleRefresher::RefreshByCurrency(CurrencyInfo price) {
   if (costType_ == DynamicCostType::Ad) {
     throw InvalidOperationError("Trying to refresh flash shop with currency but cost type is Ad.");
   }
-  if (!counter_.spending.SpendOn(CurrencySpentSource::FlashSaleRefresh,
-                                 {counter_.wallets, price})) {
-    return false;
-  }
+  if (!AbsoluteCurrency(counter_.wallets, price).Spend()) return false;
   ++data_.currencyRefreshCount;
   currencyReset_.IncreaseResetTime();
   Report(DynamicCostType::Currency);
+  counter_.spending.LogPurchase(CurrencySpentSource::FlashSaleRefresh, price.type, price.value);
   ForceRefresh();
   OnRechargeCostUpdated.Raise();
   OnPaidInGems.Raise(price.value);

@@ -29,7 +29,10 @@ class FlashSaleRefresher : public Referable {
   void RefreshByAd();
 
   int AvailableAdCount() const { return adSettings_.adLimit - data_.adPurchaseCount; }
+  TimeSpan AdRechargeTimeLeft() const { return adReset_.TimeLeft(); }
   void ResetAdUses() { adReset_.ForceExpireTimer(); }
+  TimeSpan CostResetTimeLeft() const { return currencyReset_.TimeLeft(); }
+  void ResetPrice() { currencyReset_.ForceExpireTimer(); }
 
   Event<> OnRefresh;
   Event<TimeSpan> OnRefreshTimeLeftChanged;

@@ -149,11 +149,11 @@ const PurchasableBoardItemSettings* FlashSaleStockFactory::PickFallback(
   }
   constexpr const char* kNotFound = "No item found for flash sale entry settings.";
   if (!known.empty()) {
-    LogInfo("{} Board item fallback to quest item. Slot: {}", kNotFound, slot.slot);
+    LogWarning("{} Board item fallback to quest item. Slot: {}", kNotFound, slot.slot);
     return Random(known, random_);
   }
-  LogInfo("{} Fallback to {}. Slot: {}", kNotFound, drops.empty() ? "random" : "quest item",
-          slot.slot);
+  LogWarning("{} Fallback to {}. Slot: {}", kNotFound, drops.empty() ? "random" : "quest item",
+             slot.slot);
   return RandomOrDefault(drops.empty() ? restock.left : drops, random_);
 }
 

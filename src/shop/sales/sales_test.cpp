@@ -100,12 +100,42 @@ TEST_F(Sales, NewStockIsDearerEachTimeUntilMidnight) {
   }
   EXPECT_THAT(prices, ElementsAre(10, 15, 22, 34, 51));
   EXPECT_EQ(purse.Gems().Current(), 50 + 500 - 132);
-  purse.Pass(TimeSpan::FromDays(1));
+  purse.Pass(Refresher().CostResetTimeLeft() + TimeSpan::FromSeconds(1));
   EXPECT_EQ(Price(), 10);
   EXPECT_TRUE(purse.Gems().Spend(purse.Gems().Current()));
   const auto stock = Flash().FlashSaleItemStock();
   EXPECT_FALSE(Refresher().RefreshByCurrency(Refresher().RefreshCurrencyCost().Info()));
   EXPECT_EQ(Flash().FlashSaleItemStock(), stock);
+}
+
+TEST_F(Sales, AreReportedBeforeWhatTheyHaveCost) {
+  Start();
+  EarnGems(500);
+  purse.Coins().EarnSilent(10'000, CurrencyEarnSource::Unknown);
+  const auto firstReports = [this] {
+    std::vector<std::string> names;
+    for (const std::string& line : std::exchange(purse.analytics.events, {})) {
+      if (names.size() < 2) names.push_back(line.substr(0, line.find(' ')));
+    }
+    return names;
+  };
+  firstReports();
+  EXPECT_TRUE(BuyDaily(kPiggyBank));
+  EXPECT_THAT(firstReports(), ElementsAre("bought_daily_item", "transaction_hc"));
+  const int itemId = Flash().FlashSaleItemStock()[0].id;
+  EXPECT_TRUE(Flash().PurchaseByCurrency(itemId, Shown(*Flash().GetCurrencyPrice(itemId))));
+  EXPECT_THAT(firstReports(), ElementsAre("bought_item", "transaction_sc"));
+  EXPECT_TRUE(Refresher().RefreshByCurrency(Refresher().RefreshCurrencyCost().Info()));
+  EXPECT_THAT(firstReports(), ElementsAre("click_refresh_shop", "transaction_hc"));
+}
+
+TEST_F(Sales, ForgetMarkedFamiliesAtMidnight) {
+  Start();
+  const auto& marked = orders.board.save.shopData->flashShopData.markedItemFamilies;
+  Flash().MarkItemFamily(101);
+  EXPECT_THAT(marked, ElementsAre(101));
+  purse.Pass(TimeSpan::FromDays(1));
+  EXPECT_THAT(marked, testing::IsEmpty());
 }
 
 TEST_F(Sales, NewStockComesByItselfEverySixHoursButNotOnTheBoardOfAnEvent) {
@@ -173,6 +203,8 @@ TEST_F(Sales, AThingIsSoldOnceForItsPriceAndLiesInTheRewardBox) {
   EXPECT_TRUE(Flash().PurchaseByCurrency(itemId, price));
   EXPECT_FALSE(Flash().PurchaseByCurrency(itemId, price));
   EXPECT_FALSE(Flash().PurchaseByCurrency(1, price));
+  EXPECT_EQ(Flash().GetItem(itemId).Id(), itemId);
+  EXPECT_THROW(Flash().GetItem(1), ArgumentError);
   EXPECT_EQ(purse.Coins().Current(), price.value);
   EXPECT_THAT(purse.rewardBox.entries,
               ElementsAre(RecordedRewardQueues::Entry{0, itemId, RewardSource::Shop}));
@@ -192,7 +224,7 @@ TEST_F(Sales, AdsBringNewStockUntilTheyAreUsedUpAndAgainTheNextDay) {
   }
   EXPECT_EQ(Refresher().RechargeCostType(), DynamicCostType::Currency);
   EXPECT_THROW(Refresher().RefreshByAd(), InvalidOperationError);
-  purse.Pass(TimeSpan::FromDays(1));
+  purse.Pass(Refresher().AdRechargeTimeLeft() + TimeSpan::FromSeconds(1));
   EXPECT_EQ(Refresher().RechargeCostType(), DynamicCostType::CurrencyOrAd);
 }
 

@@ -44,29 +44,34 @@ void CardItemPurchaseView::SetInStock(bool isInStock) {
 }
 
 void CardItemPurchaseView::SetAdditionalBadges(const OrderedMap<int, BadgeSetup>& badges) {
-  for (const auto& [eventId, view] : additionalBadges_) view->GetObject().SetActive(false);
+  for (const auto& [eventId, badge] : additionalBadges_) {
+    if (badge) badge->GetObject().SetActive(false);
+  }
   for (const auto& [eventId, setup] : badges) {
+    Ref<CardAdditionalBadgeUIView>& badge = additionalBadges_[eventId];
     if (!setup.badge) continue;
-    if (!additionalBadges_.Contains(eventId)) {
+    if (!badge) {
       const auto& place =
           setup.badge->type == AdditionalBadgeType::BoardEvent ? boardEvent_ : mergeEvent_;
       if (!place) {
         LogError("No badge container found for {}", NameOf(setup.badge->type));
         continue;
       }
-      additionalBadges_[eventId] =
-          Service<Templates>().Create<CardAdditionalBadgeUIView>(setup.badge->view, *place);
+      badge = Service<Templates>().Create<CardAdditionalBadgeUIView>(setup.badge->view, *place);
     }
-    CardAdditionalBadgeUIView& badge = *additionalBadges_.At(eventId);
-    badge.GetObject().SetActive(setup.activeState);
-    badge.SetText("+" + setup.text);
-    badge.SetIcon(setup.badge->icon);
+    badge->GetObject().SetActive(setup.activeState);
+    badge->SetText("+" + setup.text);
+    badge->SetIcon(setup.badge->icon);
   }
 }
 
 Vec2 CardItemPurchaseView::AdditionalBadgePosition(int eventId) const {
   const auto* badge = additionalBadges_.Find(eventId);
-  return badge ? (*badge)->BadgePosition().WorldCenter() : ItemPosition();
+  if (!badge) {
+    LogError("No badge for {}", eventId);
+    return {};
+  }
+  return *badge ? (*badge)->BadgePosition().WorldCenter() : ItemPosition();
 }
 
 void CardItemPurchaseView::ResetAnimation() {

@@ -43,7 +43,9 @@ class CardItemPurchaseView : public View {
   DynamicCostButtonUI& PurchaseButton() const { return *button_; }
   Button& InfoButton() const { return *info_; }
   Vec2 ItemPosition() const { return item_->GetObject().WorldCenter(); }
-  Vec2 AdditionalBadgePosition(int eventId) const;  // that of the item where it has no such badge
+  // That of the item where the event gives nothing for it. Zero, and logged, for an event that the
+  // card has not heard of.
+  Vec2 AdditionalBadgePosition(int eventId) const;
 
   Ending PlayShowAnimation() { return animation_->Play("CardItemShow"); }
   Ending PlayHideAnimation() { return animation_->Play("CardItemHide"); }
@@ -68,5 +70,6 @@ class CardItemPurchaseView : public View {
   OptionalPart<ShopPromoTag> tag_{*this, "promoTag"};
   OptionalPart<Object> mergeEvent_{*this, "mergeEvent"};
   OptionalPart<Object> boardEvent_{*this, "boardEvent"};
-  OrderedMap<int, Ref<CardAdditionalBadgeUIView>> additionalBadges_;  // by event; each stays
+  // By event; each stays. Empty where the event has given nothing yet.
+  OrderedMap<int, Ref<CardAdditionalBadgeUIView>> additionalBadges_;
 };

@@ -5,7 +5,6 @@
 #include "base/log.h"
 #include "base/scope.h"
 #include "economy/rewards/currency_sprite_database.h"
-#include "shop/products/currency_products.h"
 #include "shop/products/hard_currency_packs.h"
 #include "shop/shop.h"
 #include "toolkit/view/localization.h"
@@ -20,19 +19,9 @@ void ShopHardCurrencyController::Disable() {
   view_->SetActive(false);
 }
 
-std::vector<const HardCurrencyIAPModel*> ShopHardCurrencyController::Products() const {
-  std::vector<const HardCurrencyIAPModel*> packs;
-  for (const auto& product : products_.IAPModels()) {
-    if (const auto* pack = dynamic_cast<const HardCurrencyIAPModel*>(product.get())) {
-      packs.push_back(pack);
-    }
-  }
-  return packs;
-}
-
 void ShopHardCurrencyController::Synchronize() {
   size_t shown = 0;
-  for (const HardCurrencyIAPModel* product : Products()) {
+  for (const HardCurrencyIAPModel* product : category_.Products()) {
     if (TryFill(Card(shown), *product)) ++shown;
   }
   for (size_t i = shown; i < cards_.size(); ++i) cards_[i]->SetActive(false);

@@ -1,11 +1,10 @@
 #pragma once
 
 #include "config/settings.h"
+#include "shop/products/currency_products.h"
 #include "shop/view/card_item_purchase_view.h"
 #include "shop/view/shop_sections.h"
 
-class HardCurrencyIAPModel;
-class IIAPProductManagerModel;
 class IShopModel;
 struct CurrencySpriteDatabase;
 struct HardCurrencyPackCatalogSettings;
@@ -21,21 +20,20 @@ class ShopHardCurrencyController : public IShopSectionController {
   ShopHardCurrencyController(IShopModel& shop, const IIAPProductManagerModel& products,
                              const CurrencySpriteDatabase& pictures,
                              const ISettings<HardCurrencyPackCatalogSettings>& packs)
-      : shop_(shop), products_(products), pictures_(pictures), packs_(packs) {}
+      : shop_(shop), category_(products), pictures_(pictures), packs_(packs) {}
 
   void SetView(ShopHardCurrencyView& view) { view_ = view; }
   void Enable() override;
   void Disable() override;
 
  private:
-  std::vector<const HardCurrencyIAPModel*> Products() const;
   void Synchronize();
   CardItemPurchaseView& Card(size_t index);
   bool TryFill(CardItemPurchaseView& card, const HardCurrencyIAPModel& product) const;
   void Fill(CardItemPurchaseView& card, const HardCurrencyIAPModel& product) const;
 
   IShopModel& shop_;
-  const IIAPProductManagerModel& products_;
+  const ShopHardCurrencyCategoryModel category_;
   const CurrencySpriteDatabase& pictures_;
   const ISettings<HardCurrencyPackCatalogSettings>& packs_;
   Ref<ShopHardCurrencyView> view_;

@@ -14,10 +14,9 @@ void ShopBundleCardView::SetBackground(std::string_view outline, std::string_vie
   gradient_->SetSkin(gradient);
 }
 
-BundleTiles::BundleTiles(std::vector<ItemProductUIView*> tiles, const SaleCardTools& tools,
-                         const ActiveBoardChangeNotifier& boards)
-    : views_(std::move(tiles)) {
-  for (ItemProductUIView* view : views_) {
+BundleTiles::BundleTiles(const std::vector<ItemProductUIView*>& views, const SaleCardTools& tools,
+                         const ActiveBoardChangeNotifier& boards) {
+  for (ItemProductUIView* view : views) {
     auto& tile = *tiles_.emplace_back(
         std::make_unique<ItemProductController>(*view, tools.pictures, boards));
     infoClicks_ += tile.OnInfoClick.Subscribe([&tools](int itemId) { tools.OpenItemPage(itemId); });
@@ -26,24 +25,19 @@ BundleTiles::BundleTiles(std::vector<ItemProductUIView*> tiles, const SaleCardTo
 
 void BundleTiles::Show(const std::vector<GenericRewardSettings>& payouts) {
   for (size_t i = 0; i < tiles_.size(); ++i) {
-    if (i >= payouts.size()) {
-      tiles_[i]->Disable();
-      continue;
-    }
-    const bool isSingle = payouts[i].GetRewardQuantityOrDefault() <= 1;
-    tiles_[i]->SetupReward(payouts[i]);
-    views_[i]->SetRewardText(isSingle ? "" : payouts[i].GetQuantityString());
+    i < payouts.size() ? tiles_[i]->SetupReward(payouts[i]) : tiles_[i]->Disable();
   }
 }
 
 void ShopDailyBundleSectionController::Enable() {
+  if (!manager_.IsAvailable()) return Disable();
   subscriptions_.Drop();
   subscriptions_ += manager_.OnBundleUpdated.Subscribe([this] { Synchronize(); });
   subscriptions_ += store_.OnAvailabilityChanged.Subscribe([this] { Synchronize(); });
   subscriptions_ += manager_.OnRefreshTimeLeftChanged.Subscribe(
       [this](TimeSpan left) { timer_.Show(view_->RefreshTimer(), left); });
   Synchronize();
-  view_->SetActive(manager_.IsAvailable());
+  view_->SetActive(true);
 }
 
 void ShopDailyBundleSectionController::Disable() {
@@ -54,7 +48,6 @@ void ShopDailyBundleSectionController::Disable() {
 void ShopDailyBundleSectionController::Synchronize() {
   view_->SetLoadingActive(!manager_.IsAvailable());
   if (!manager_.IsAvailable()) return;
-  view_->SetActive(true);
   size_t shown = 0;
   for (const DailyBundleManagerModel::Offer& offer : manager_.DailyBundles()) {
     if (!offer.model->Product() || !manager_.IsBundleActive(offer.settings.bundleId)) continue;
@@ -87,7 +80,9 @@ void ShopDailyBundleSectionController::Fill(Card& card,
   card.tiles->Show(bundle.Payouts());
   card.view->SetAvailableAmount(
       remaining_.Format(manager_.GetAvailableAmount(offer.settings.bundleId)));
-  view.SetName(ValidateAndGetTranslation(tools_.texts, bundle.Settings().localization));
+  const std::string name = FindTranslation(tools_.texts, bundle.Settings().localization);
+  if (name.empty()) LogError("Invalid bundle name {}.", bundle.Settings().localization);
+  view.SetName(name);
   view.SetPrice(bundle.Product()->PriceText());
   view.SetOldPrice(bundle.FakeProduct() ? bundle.FakeProduct()->PriceText() : "");
   view.SetupPromoTag(offer.settings.visualSettings.promoTagId);

@@ -62,13 +62,12 @@ class DailyBundleSectionView : public TimedSaleView {
 // Fills the tiles of a bundle with what is in it.
 class BundleTiles {
  public:
-  BundleTiles(std::vector<ItemProductUIView*> tiles, const SaleCardTools& tools,
+  BundleTiles(const std::vector<ItemProductUIView*>& views, const SaleCardTools& tools,
               const ActiveBoardChangeNotifier& boards);
 
   void Show(const std::vector<GenericRewardSettings>& payouts);
 
  private:
-  std::vector<ItemProductUIView*> views_;  // as long as the bundle's view
   std::vector<std::unique_ptr<ItemProductController>> tiles_;
   Subscriptions infoClicks_;
 };

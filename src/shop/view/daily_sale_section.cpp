@@ -29,7 +29,6 @@ void ShopDailySaleController::Enable() {
 
 void ShopDailySaleController::Disable() {
   subscriptions_.Drop();
-  cards_.Collect();
   view_->SetActive(false);
 }
 

@@ -63,7 +63,6 @@ void ShopFlashSaleController::Enable() {
 
 void ShopFlashSaleController::Disable() {
   subscriptions_.Drop();
-  cards_.Collect();
   view_->SetActive(false);
 }
 

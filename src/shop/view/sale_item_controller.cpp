@@ -1,8 +1,5 @@
 #include "shop/view/sale_item_controller.h"
 
-#include <algorithm>
-#include <numeric>
-
 #include "board/discovery/item_progression_model.h"
 #include "board/flights/flight_space.h"
 #include "catalog/board_item_database.h"
@@ -108,13 +105,8 @@ void SaleCards::HideFrom(size_t count) {
 }
 
 std::vector<SaleCards::Dealt> SaleCards::Deal(const std::vector<ItemPurchaseData>& stock) {
-  if (order_.size() != stock.size()) {
-    order_.resize(stock.size());
-    std::iota(order_.begin(), order_.end(), 0);
-    std::ranges::stable_partition(order_, [&](size_t place) { return stock[place].amount > 0; });
-  }
   std::vector<Dealt> dealt;
-  for (const size_t place : order_) dealt.push_back({Take(dealt.size()), stock[place]});
+  for (const ItemPurchaseData& item : stock) dealt.push_back({Take(dealt.size()), item});
   HideFrom(stock.size());
   return dealt;
 }

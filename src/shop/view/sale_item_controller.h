@@ -112,11 +112,8 @@ class SaleCards {
     SaleItemController& card;
     const ItemPurchaseData& item;
   };
-  // A card for each. What was sold out when the shop opened lies at the end; nothing changes places
-  // under a finger that is buying.
-  std::vector<Dealt> Deal(const std::vector<ItemPurchaseData>& stock);
-  void Collect() { order_.clear(); }                   // the shop has closed
-  const CardItemPurchaseView* Find(int itemId) const;  // null: it is not shown
+  std::vector<Dealt> Deal(const std::vector<ItemPurchaseData>& stock);  // a card for each
+  const CardItemPurchaseView* Find(int itemId) const;                   // null: it is not shown
 
  private:
   const SaleCardTools& tools_;
@@ -124,5 +121,4 @@ class SaleCards {
   Ref<Object> container_;
   OnNewCard onNewCard_;
   std::vector<std::unique_ptr<SaleItemController>> cards_;
-  std::vector<size_t> order_;  // places in the stock, as the cards lie
 };

@@ -52,6 +52,7 @@ void ShopController::Enable() {
   if (view_.Value()->IsOpen()) return;
   button_.SetActive(false);
   ShowSections();
+  view_.Value()->ResetScroll();  // not when it closes: the fading window would jump
   view_.Value()->Open();
   sounds_.PlayOpenShop();
   OnOpen.Raise(*this);

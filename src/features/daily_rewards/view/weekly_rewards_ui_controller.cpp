@@ -66,7 +66,6 @@ void WeeklyRewardsUIController::ShowTaken(WeeklyDayElementCollectedState& card,
           tile.controller->OnInfoClick.Subscribe([this](int itemId) { itemPage_.Open(itemId); });
     }
     tile.controller->SetupReward(morning.rewards[i]);
-    views[i]->SetRewardTextActive(morning.rewards[i].GetRewardQuantityOrDefault() > 1);
   }
 }
 
