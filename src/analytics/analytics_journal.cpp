@@ -6,7 +6,7 @@
 #include <cstdio>
 
 #include "base/log.h"
-#include "base/task_runner.h"
+#include "base/main_thread.h"
 #include "toolkit/clocks.h"
 
 namespace {
@@ -45,9 +45,9 @@ class AnalyticsJournal::File {
 AnalyticsJournal::AnalyticsJournal(std::string file, MainThread& mainThread, ITaskRunner& workers,
                                    const IDateTimeProvider& clock)
     : mainThread_(mainThread),
-      workers_(workers),
       clock_(clock),
-      file_(std::make_shared<File>(std::move(file))) {}
+      file_(std::make_shared<File>(std::move(file))),
+      writing_(workers) {}
 
 AnalyticsJournal::~AnalyticsJournal() { Write(); }
 
@@ -88,8 +88,5 @@ void AnalyticsJournal::Add(Sinks sink, const char* kind, const std::string& name
 
 void AnalyticsJournal::Write() {
   if (lines_.empty()) return;
-  writing_ = workers_.Run([before = writing_, file = file_, lines = std::exchange(lines_, {})] {
-    if (before.IsSet()) before.Get();  // lines stay in their order
-    file->Append(lines);
-  });
+  writing_.Add([file = file_, lines = std::exchange(lines_, {})] { file->Append(lines); });
 }

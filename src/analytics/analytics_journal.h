@@ -4,8 +4,8 @@
 
 #include "analytics/analytics_services.h"
 #include "base/date_time.h"
+#include "base/job_row.h"
 #include "base/ref.h"
-#include "base/task.h"
 #include "platform/services/analytics_service.h"
 
 class IDateTimeProvider;
@@ -33,10 +33,9 @@ class AnalyticsJournal : public IAnalyticsServices, public IAnalyticsService, pu
   void Write();
 
   MainThread& mainThread_;
-  ITaskRunner& workers_;
   const IDateTimeProvider& clock_;
   std::shared_ptr<File> file_;  // used by one worker at a time
-  Task<> writing_;
+  JobRow writing_;
   std::string lines_;  // not on their way yet
   bool isBackendEnabled_ = true;
   DateTime inGameTimeNoted_;

@@ -7,6 +7,7 @@
 #include "base/log.h"
 #include "base/logged_exception.h"
 #include "base/main_thread.h"
+#include "online/user.h"
 #include "persistence/persistence.h"
 
 namespace {
@@ -63,6 +64,8 @@ AnalyticsManager::AnalyticsManager(MainThread& mainThread, IPersistence& persist
       applicationVersion_(applicationVersion),
       self_(std::make_shared<AnalyticsManager*>(this)) {}
 
+void AnalyticsManager::SetUser(const User& user) { user_ = user; }
+
 bool AnalyticsManager::CanSendEvents() const {
   if (persistence_.Migration().IsMigrationInProgress()) return false;
   return !developerDetection_ || !developerDetection_->IsDeveloper() || debugCanSendEvents_;
@@ -102,7 +105,8 @@ void AnalyticsManager::SendFirebaseEvent(std::string name, AnalyticsParameters p
 }
 
 void AnalyticsManager::AddIdentification(AnalyticsParameters& parameters) const {
-  parameters["user_id"] = persistence_.GetLastKnownUserId();
+  const std::string lastKnown = persistence_.GetLastKnownUserId();
+  parameters["user_id"] = lastKnown.empty() && user_ ? user_->UserId() : lastKnown;
   parameters["version_number"] = applicationVersion_.ToString();
 }
 

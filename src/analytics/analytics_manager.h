@@ -14,6 +14,7 @@ class FirebaseAnalyticsManager;
 class IDateTimeProvider;
 class IPersistence;
 class MainThread;
+class User;
 
 // Stands between the game and the services; other rooms report through interfaces of their own.
 class AnalyticsManager : public IAnalyticsManager,
@@ -40,6 +41,7 @@ class AnalyticsManager : public IAnalyticsManager,
   void SetDeveloperDetection(const IDeveloperDetectionModel& detectModel) override {
     developerDetection_ = detectModel;
   }
+  void SetUser(const User& user);
   PlayStatistics& Statistics() override { return statistics_; }
 
   // What the rooms below report.
@@ -69,6 +71,7 @@ class AnalyticsManager : public IAnalyticsManager,
   const SemanticVersion applicationVersion_;
   PlayStatistics statistics_;
   Ref<const IDeveloperDetectionModel> developerDetection_;
+  Ref<const User> user_;  // none before the services over the save are there
   bool debugCanSendEvents_ = false;
   std::shared_ptr<AnalyticsManager*> self_;  // for reports that arrive after its end
 };

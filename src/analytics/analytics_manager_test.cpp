@@ -12,6 +12,7 @@
 #include "analytics/testing/test_crashlytics.h"
 #include "base/log.h"
 #include "base/testing/temporary_folder.h"
+#include "online/testing/test_device.h"
 #include "values/currency_type.h"
 
 using testing::ElementsAre;
@@ -188,6 +189,36 @@ TEST(AnalyticsWithOldSave, NothingIsSentWhileItIsBroughtUpToDate) {
   analytics->SendEvent("now", Sinks::Engine);
   EXPECT_EQ(migrations, 1);
   EXPECT_THAT(machine.services.events, ElementsAre("engine now"));
+}
+
+TEST(AnalyticsWithOldSave, WhatOthersReportMeanwhileIsSent) {
+  const TemporaryFolder folder;
+  std::atomic<bool> isMigrating = false;
+  std::atomic<bool> mayEnd = false;
+  std::vector<std::unique_ptr<IMigration>> steps;
+  steps.push_back(std::make_unique<ReportingMigration>([&] {
+    isMigrating = true;
+    while (!mayEnd) std::this_thread::yield();
+  }));
+  AnalyticsMachine machine(folder.Path(), std::move(steps));
+  std::thread worker([&] {
+    machine.migration.Migrate(R"({"model":{"version":"0.20.0"}})", {1, 30, 0});
+  });
+  while (!isMigrating) std::this_thread::yield();
+  machine.analytics.SendEvent("meanwhile", Sinks::Engine);
+  mayEnd = true;
+  worker.join();
+  EXPECT_THAT(machine.services.events, ElementsAre("engine meanwhile"));
+}
+
+TEST_F(AnalyticsManagerTest, EventsNameThePlayerWhoSendsThem) {
+  TestDevice device(folder.Path("device"), folder.Path("backend"));
+  analytics.SetUser(device.Account());
+  device.Start();
+  const std::string id = device.Account().FirebaseId();
+  ASSERT_FALSE(id.empty());
+  analytics.SendEvent("mine", Sinks::Engine, AnalyticsParameters());
+  EXPECT_THAT(Sent(), ElementsAre(HasSubstr(R"({"user_id":")" + id + '"')));
 }
 
 TEST_F(AnalyticsManagerTest, AReportThatFailsIsToldUnlessItTellsOfAFailureItself) {

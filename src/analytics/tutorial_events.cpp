@@ -5,17 +5,19 @@
 #include "analytics/analytics.h"
 #include "analytics/firebase_events.h"
 
-void TutorialEvents::SendDefaultTutorialEvent(IAnalyticsManager& analytics, std::string name) {
-  analytics.SendEvent(std::move(name), Sinks::Firebase | Sinks::Singular);
+void TutorialEvents::SendDefaultTutorialEvent(IAnalyticsManager& analytics, std::string name,
+                                              bool sendSingular) {
+  const Sinks sinks = sendSingular ? Sinks::Firebase | Sinks::Singular : Sinks::Firebase;
+  analytics.SendEvent(std::move(name), sinks);
 }
 
 void TutorialEvents::TutorialBegin(IAnalyticsManager& analytics) {
-  SendDefaultTutorialEvent(analytics, "tuto_begin");
+  SendDefaultTutorialEvent(analytics, "tuto_begin", true);
   analytics.SendSafeEvent([&] { FirebaseEvents::FirebaseTutorialStart(analytics); });
 }
 
 void TutorialEvents::TutorialCompleted(IAnalyticsManager& analytics) {
-  SendDefaultTutorialEvent(analytics, "tuto_complete");
+  SendDefaultTutorialEvent(analytics, "tuto_complete", true);
   analytics.SendSafeEvent([&] {
     FirebaseEvents::FirebaseTutorialEnd(analytics);
     analytics.SendEvent("fb_mobile_tutorial_completion", Sinks::Facebook);

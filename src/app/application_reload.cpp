@@ -70,7 +70,12 @@ Task<> ApplicationSession::CarryOut(SaveChoice choice) {
 
   scenes_.CreateEmpty("Reload");
   co_await Unload("Loading");
-  if (!scenes_.Find("Main")) LogInfo("Reload called without Main Unload.");
+  if (!scenes_.Find("Main")) {
+    LogInfo("Reload called without Main Unload.");
+  } else if (!scenes_.IsLoaded("Main")) {
+    const InvalidOperationError error("Unload Main Scene called even when its not loaded.");
+    LogException(std::make_exception_ptr(error), "a reload");
+  }
   co_await Unload("Main");
   gameSession_ = nullptr;
   co_await ReplaceSave(std::move(choice));

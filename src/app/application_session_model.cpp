@@ -4,6 +4,7 @@
 
 #include "ads/ad_manager_initialization.h"
 #include "ads/app_tracking_transparency.h"
+#include "analytics/analytics_manager.h"
 #include "analytics/session_events.h"
 #include "app/application_order.h"
 #include "app/game_session.h"
@@ -45,7 +46,8 @@ ApplicationSession::ApplicationSession(Scope& application, const Installers& ins
   subscriptions_ += shell.OnCloseAsked.Subscribe(
       [this](CloseRequest& request) { close_ = HoldBackClose(request.HoldBack("the save")); });
   subscriptions_ += OnInitializationPaused.Subscribe([this](InitializationPauseError error) {
-    if (error == InitializationPauseError::Exception) HandleFailedStart();
+    // The settings that want an update are no bad ones.
+    if (error == InitializationPauseError::Exception && !isTooOld) HandleFailedStart();
   });
   subscriptions_ += shell.OnQuitting.Subscribe([this] { Quit(); });
   subscriptions_ += saveFolder_.OnDiskFull.Subscribe([this] {
@@ -75,9 +77,6 @@ Task<> ApplicationSession::Start() {
     services_->Get<RemoteSettings>().LateInitialize();
     OnComponentsInitialized.Raise();
     ValidateVersion();
-  } catch (const UnsupportedVersionException&) {
-    LogException(std::current_exception(), "the start ends here");
-    throw;  // the player sees what to do
   } catch (const BrokenSaveError&) {
     LogException(std::current_exception(), "the start failed");
     OnInitializationPaused.Raise(InitializationPauseError::BrokenSave);
@@ -101,8 +100,8 @@ void ApplicationSession::OpenSaveFolder() {
     ShowAlert("Generic/save_folder_title", "Generic/save_folder_description");
     throw;
   }
-  isSaveFolderOpen_ = true;
   application_.Get<Preferences>().Reload();  // until now they were another game's to change
+  isSaveFolderOpen_ = true;
 }
 
 Task<> ApplicationSession::InitializeServices() {
@@ -131,6 +130,7 @@ Task<> ApplicationSession::InitializeServices() {
   times.Begin("the services over the save");
   BuildServicesOverSave(*services_);
   auto& user = services_->Get<User>();
+  services_->Get<AnalyticsManager>().SetUser(user);
   const auto& options = services_->Get<IGameSettingsModel>();
   user.isLinkWanted = [&options] { return options.PlatformAutoLogin(); };
   serviceSubscriptions_ += user.OnFirebaseAuthStateChange.Subscribe([this, &user](AuthState state) {
@@ -209,6 +209,7 @@ void ApplicationSession::ValidateVersion() {
   const SemanticVersion minimum = settings->minimumVersion.value_or(SemanticVersion::ZeroVersion);
   const SemanticVersion version = persistence_.Version();
   if (version >= minimum) return;
+  isTooOld = true;
   services_->Get<VersionValidatorView>().Open();
   throw UnsupportedVersionException(
       fmt::format("Version {} is not supported. Minimum version is {}.", version.ToString(),
@@ -225,6 +226,7 @@ void ApplicationSession::HandleFailedStart() {
 void ApplicationSession::ForgetStart() {
   start_ = {};
   hasFailed_ = false;
+  isTooOld = false;
   serviceSubscriptions_.Drop();
   stage_.Root().SetScope(&application_);
   services_ = nullptr;

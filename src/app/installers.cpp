@@ -99,9 +99,9 @@ void InstallSave(Scope& application) {
   application.Add<PersistenceFileManager>().With(folder);
   application.Add<StringCryptographer>().With(secrets->saveKey);
   application.AddMadeBy<IGameSaveMigration>([](Scope& scope) {
-    return std::make_unique<GameSaveMigration>(AllMigrations(scope.Get<Resources>()), kOldestSave,
-                                               scope.Get<SemanticVersion>(),
-                                               scope.Get<IDateTimeProvider>());
+    return std::make_unique<GameSaveMigration>(
+        AllMigrations({scope.Get<Resources>(), scope.Get<IEntropy>()}), kOldestSave,
+        scope.Get<SemanticVersion>(), scope.Get<IDateTimeProvider>());
   });
   application.Add<Persistence>().As<IPersistence>();
   application.Add<SentSaves>();

@@ -93,8 +93,10 @@ LinkSocket::~LinkSocket() {
 
 void LinkSocket::Listen() {
   pollfd waiting[] = {{socket_, POLLIN, 0}, {end_, POLLIN, 0}};
-  while (poll(waiting, std::size(waiting), -1) >= 0 || errno == EINTR) {
-    if (waiting[1].revents) return;
+  while (true) {
+    const int ready = poll(waiting, std::size(waiting), -1);
+    if (ready < 0 && errno == EINTR) continue;  // a signal: nobody has called
+    if (ready < 0 || waiting[1].revents) return;
     const File caller(accept4(socket_, nullptr, nullptr, SOCK_CLOEXEC));
     if (caller >= 0) Take(caller);
   }

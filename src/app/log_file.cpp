@@ -13,6 +13,8 @@ std::string LogOfRun(const std::string& folder, int runsAgo) {
 std::string MakeRoomForLog(const std::string& folder) {
   std::error_code ignored;
   std::filesystem::create_directories(folder, ignored);
+  // The logs name accounts and opened links.
+  std::filesystem::permissions(folder, std::filesystem::perms::owner_all, ignored);
   for (int run = LogFile::kRunsKept - 1; run > 0; --run) {
     std::filesystem::rename(LogOfRun(folder, run - 1), LogOfRun(folder, run), ignored);
   }

@@ -15,4 +15,6 @@ TEST(LogFile, KeepsTheLastFiveRuns) {
   EXPECT_EQ(folder.Read("Logs/duskward.log"), "warning: run 7\n");
   EXPECT_EQ(folder.Read("Logs/duskward.4.log"), "warning: run 3\n");
   EXPECT_FALSE(std::filesystem::exists(folder.Path("Logs/duskward.5.log")));
+  EXPECT_EQ(std::filesystem::status(folder.Path("Logs")).permissions(),
+            std::filesystem::perms::owner_all);
 }

@@ -62,6 +62,22 @@ TEST_F(SettingsProbationTest, TheLastGoodOnesHoldWhenNoMapCanBeBuiltWithTheNewOn
   EXPECT_EQ(SettingOfNextStart(), 8);
 }
 
+TEST_F(SettingsProbationTest, WhoeverIsAskedToUpdateTheGameIsAskedAgain) {
+  game.folder.Write("data/Backend/config.json",
+                    R"({"gameSessionSettings":{"minVersion":"99.0.0"}})");
+  for (int start = 0; start < 4; ++start) {
+    game.journey.Start();
+    std::vector<InitializationPauseError> errors;
+    const Subscription subscription = game.Session().OnInitializationPaused.Subscribe(
+        [&](InitializationPauseError error) { errors.push_back(error); });
+    EXPECT_TRUE(game.WaitUntil([this] { return game.journey.IsShown("VersionValidatorView"); }));
+    game.journey.Frames(3);
+    EXPECT_THAT(errors, testing::ElementsAre(InitializationPauseError::Exception));
+    EXPECT_FALSE(game.journey.IsShown("retryButton"));
+    game.Close();
+  }
+}
+
 TEST_F(SettingsProbationTest, OnlyADeathInTheFirstMinuteIsAFailure) {
   const double builtIn = SettingOfNextStart();
   Offer(9);

@@ -99,10 +99,12 @@ Routine UniqueCoroutine::Watch(Ref<UniqueCoroutine> slot, Routine routine, unsig
 
 namespace {
 
-Routine CallAfter(double seconds, std::function<void()> action) {
-  co_await Seconds(seconds);
+Routine CallAfter(Routine wait, std::function<void()> action) {
+  co_await std::move(wait);
   action();
 }
+
+Routine Pause(double seconds) { co_await Seconds(seconds); }
 
 Routine CallAfterFrames(int frameCount, std::function<void()> action) {
   for (int i = 0; i < frameCount; ++i) co_await NextFrame();
@@ -127,7 +129,11 @@ class FrameTime : public Wait {
 }  // namespace
 
 void DelayCall(ICoroutineRunner& runner, double seconds, std::function<void()> action) {
-  runner.StartCoroutine(CallAfter(seconds, std::move(action)));
+  DelayCall(runner, Pause(seconds), std::move(action));
+}
+
+void DelayCall(ICoroutineRunner& runner, Routine wait, std::function<void()> action) {
+  runner.StartCoroutine(CallAfter(std::move(wait), std::move(action)));
 }
 
 void DelayCallByFrames(ICoroutineRunner& runner, int frameCount, std::function<void()> action) {

@@ -81,6 +81,7 @@ class UniqueCoroutine : public Referable {
 };
 
 void DelayCall(ICoroutineRunner& runner, double seconds, std::function<void()> action);
+void DelayCall(ICoroutineRunner& runner, Routine wait, std::function<void()> action);
 void DelayCallByFrames(ICoroutineRunner& runner, int frameCount, std::function<void()> action);
 
 // Waits that may be over in the step in which they begin.

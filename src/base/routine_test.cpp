@@ -288,6 +288,11 @@ TEST_F(RoutineTest, DelayedCallsAndYielderCountFrames) {
   Frame();
   EXPECT_EQ(log.size(), 2u);
 
+  DelayCall(runner, Yielder::WaitFrames(1), [&] { log.push_back("after another routine"); });
+  EXPECT_EQ(log.size(), 2u);
+  Frame();
+  EXPECT_EQ(log.size(), 3u);
+
   EXPECT_FALSE(runner.StartCoroutine(Yielder::Wait(0)).IsRunning());
   const RunHandle three = runner.StartCoroutine(Yielder::WaitFrames(3));
   Frame();

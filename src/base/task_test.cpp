@@ -8,6 +8,7 @@
 
 #include "base/coroutine_runner.h"
 #include "base/error.h"
+#include "base/job_row.h"
 #include "base/main_thread.h"
 #include "base/task_runner.h"
 
@@ -141,6 +142,27 @@ TEST_F(TaskTest, EndsWithItsLastHandleUnlessDetached) {
   source.SetResult();
   EXPECT_EQ(holds, 0);
   EXPECT_TRUE(background.IsIdle());
+}
+
+TEST_F(TaskTest, AStalledJobHoldsUpItsRowAndOneWorker) {
+  std::vector<int> done;
+  std::atomic<bool> isStalled = true;
+  {
+    JobRow row(workers);
+    for (int job = 0; job < 5; ++job) {
+      row.Add([&, job] {
+        while (job == 0 && isStalled) std::this_thread::yield();
+        done.push_back(job);
+        if (job == 2) throw std::runtime_error("the third fails");
+      });
+    }
+  }
+  const Task<> other = workers.Run([] {});
+  while (!other.IsDone()) std::this_thread::yield();
+  EXPECT_FALSE(workers.IsIdle());
+  isStalled = false;
+  workers.WaitUntilIdle();
+  EXPECT_THAT(done, ElementsAre(0, 1, 2, 3, 4));
 }
 
 TEST_F(TaskTest, DelayRunsOnTheClockOfTheLoop) {

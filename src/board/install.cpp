@@ -35,6 +35,7 @@
 #include "board/input/item_drag_model.h"
 #include "board/input/item_selection_model.h"
 #include "board/moves/board_item_movement_manager_model.h"
+#include "board/moves/merge_analytics_data.h"
 #include "board/moves/merge_reward_manager_model.h"
 #include "board/moves/merge_validator.h"
 #include "board/moves/mergeable_item_manager_model.h"
@@ -44,6 +45,7 @@
 #include "board/sale/sale_rules.h"
 #include "catalog/board_item_settings_provider.h"
 #include "economy/unlocks/feature_unlocks.h"
+#include "persistence/analytics_data.h"
 #include "persistence/game_context_data.h"
 #include "toolkit/ids.h"
 #include "toolkit/resources_database.h"
@@ -116,6 +118,7 @@ void InstallBoardInput(Scope& map, BoardSteps& steps) {
 }
 
 void InstallBoardMoves(Scope& map) {
+  map.Get<AnalyticsData>().mergeAnalyticsData.OrNew();
   map.Add<BoardItemMovementManagerModel>();
   map.Add<MergeableItemManagerModel>();
   map.Add<MergeRewardManagerModel>();

@@ -1,5 +1,7 @@
 #include "camera/camera_bounds.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "base/error.h"
@@ -27,6 +29,11 @@ Vec3 CameraBounds::Clamp(const Vec3& position) const {
   };
   return {clamp(position.x, min.x, max.x), clamp(position.y, min.y, max.y),
           clamp(position.z, min.z, max.z)};
+}
+
+std::string CameraBounds::ToString() const {
+  return fmt::format("Min=({}, {}, {}), Max=({}, {}, {})", min.x, min.y, min.z, max.x, max.y,
+                     max.z);
 }
 
 float CameraBounds::LargestZoom(float heights) const {

@@ -28,6 +28,7 @@ struct CameraBounds {
   CameraBounds PlacesAt(float zoom,
                         float heights = 1) const;  // where a camera of that size may stand
 
+  std::string ToString() const;  // for messages
   bool operator==(const CameraBounds&) const = default;
 };
 

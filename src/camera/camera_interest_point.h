@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "base/fields.h"
 #include "base/geometry.h"
 
 // Named places of the camera. Most have a twin that shows them in the middle of the screen.
@@ -27,10 +28,17 @@ struct CameraPosition {
   CameraInterestPoint id = {};
   Vec3 position = {};
   float zoomDistance = {};
+
+  static constexpr auto fields =
+      Fields(Field{"id", &CameraPosition::id}, Field{"position", &CameraPosition::position},
+             Field{"zoomDistance", &CameraPosition::zoomDistance});
 };
 
 struct CameraPositionDatabase {
+  static constexpr const char* kName = "CameraPositionDatabase";
   std::vector<CameraPosition> entries = {};
 
   const CameraPosition& GetByInterestPoint(CameraInterestPoint id) const;  // throws without one
+
+  static constexpr auto fields = Fields(Field{"entries", &CameraPositionDatabase::entries});
 };

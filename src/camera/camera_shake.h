@@ -39,9 +39,11 @@ class ShakeIn2D : public Component {
  public:
   using Component::Component;
   void FireOnce(const CustomShake& shake);  // instead of the one under way
+  Vec2 GetNoise() const;                    // by how much the last one swerves now
 
  private:
   static Routine Swing(Ref<ShakeIn2D> self, CustomShake shake);
 
+  float noiseMagnitude_ = 0;
   UniqueCoroutine swing_{*this};
 };

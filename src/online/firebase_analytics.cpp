@@ -12,7 +12,8 @@ std::optional<std::string> UserPropertyText(const UserPropertyValue& value) {
 
 void FirebaseUserPropertyManager::LogAllProperties() const {
   for (const auto& [key, property] : properties_) {
-    LogInfo("{}: {}", key, UserPropertyText(property->ValueObject()).value_or(""));
+    LogInfo("<color=#FFA500>{}: {}</color>", key,
+            UserPropertyText(property->ValueObject()).value_or(""));
   }
 }
 

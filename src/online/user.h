@@ -6,6 +6,7 @@
 #include <string>
 
 #include "base/event.h"
+#include "base/ref.h"
 #include "config/game_session_settings.h"
 #include "online/auth_types.h"
 #include "online/task_order.h"
@@ -28,7 +29,7 @@ using CloudSavesFactory = std::function<Task<UserCloudSaves>(std::string firebas
 
 // The player's account as the game sees it. It signs the player in at the start and has his cloud
 // saves ready before it tells the game that he is connected.
-class User {
+class User : public Referable {
  public:
   // With an empty factory the player has no cloud saves.
   User(IFirebaseManager& firebaseManager, IUserAuthHandler& authHandler,

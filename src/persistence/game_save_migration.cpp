@@ -4,7 +4,6 @@
 
 #include "base/error.h"
 #include "base/log.h"
-#include "persistence/under_way.h"
 #include "toolkit/clocks.h"
 
 namespace {
@@ -15,6 +14,18 @@ struct VersionOfSave {
 struct SaveWithVersion {
   std::optional<VersionOfSave> model = {};
   static constexpr auto fields = Fields(Field{"model", &SaveWithVersion::model});
+};
+
+class OnThisThread {
+ public:
+  explicit OnThisThread(std::atomic<std::thread::id>& thread) : thread_(thread) {
+    thread_ = std::this_thread::get_id();
+  }
+  ~OnThisThread() { thread_ = std::thread::id(); }
+  OnThisThread(const OnThisThread&) = delete;
+
+ private:
+  std::atomic<std::thread::id>& thread_;
 };
 
 SemanticVersion VersionIn(std::string_view json) {
@@ -42,7 +53,7 @@ GameSaveMigration::GameSaveMigration(std::vector<std::unique_ptr<IMigration>> mi
 }
 
 MigrationResult GameSaveMigration::Migrate(std::string_view json, const SemanticVersion& target) {
-  const UnderWay migrating(isMigrationInProgress_);
+  const OnThisThread migrating(migratingThread_);
   try {
     return MigrateFrom(VersionIn(json), json, target);
   } catch (const MigrationAbortAndWipeSaveException& abort) {

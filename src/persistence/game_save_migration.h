@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <memory>
+#include <thread>
 #include <vector>
 
 #include "base/error.h"
@@ -38,7 +39,7 @@ struct MigrationResult {
 class IGameSaveMigration {
  public:
   virtual ~IGameSaveMigration() = default;
-  virtual bool IsMigrationInProgress() const = 0;
+  virtual bool IsMigrationInProgress() const = 0;  // on this thread: others go on meanwhile
   virtual MigrationResult Migrate(std::string_view json, const SemanticVersion& target) = 0;
   virtual SemanticVersion MinSupportedVersion() const = 0;
 };
@@ -50,7 +51,9 @@ class GameSaveMigration : public IGameSaveMigration {
                     SemanticVersion minSupportedVersion, SemanticVersion applicationVersion,
                     const IDateTimeProvider& clock);
 
-  bool IsMigrationInProgress() const override { return isMigrationInProgress_; }
+  bool IsMigrationInProgress() const override {
+    return migratingThread_ == std::this_thread::get_id();
+  }
   MigrationResult Migrate(std::string_view json, const SemanticVersion& target) override;
   SemanticVersion MinSupportedVersion() const override { return minSupportedVersion_; }
 
@@ -62,5 +65,5 @@ class GameSaveMigration : public IGameSaveMigration {
   const SemanticVersion minSupportedVersion_;
   const SemanticVersion applicationVersion_;
   const IDateTimeProvider& clock_;
-  std::atomic<bool> isMigrationInProgress_ = false;
+  std::atomic<std::thread::id> migratingThread_;
 };

@@ -154,12 +154,13 @@ std::optional<std::string> Persistence::ReadJson(const std::string& fileName) co
 }
 
 std::string Persistence::WithItsChanges(const std::string& fileName, std::string json) const {
-  const std::string changesName = fileName + kChangesEnding;
-  if (!files_.Exists(changesName)) return json;
   try {
-    const std::optional<std::string> changes = ReadJson(changesName);
+    const std::optional<std::string> changes = ReadJson(fileName + kChangesEnding);
+    if (!changes) return json;
     const std::optional<std::string> text = files_.Read(fileName);
-    if (changes && text) return SaveChanges::Apply(*changes, SaveChanges::MarkOf(*text), json);
+    if (text) return SaveChanges::Apply(*changes, SaveChanges::MarkOf(*text), json);
+  } catch (const FileAccessError&) {
+    throw;  // the next write would make the loss final
   } catch (...) {
     LogException(std::current_exception(), "the last changes of the save are lost");
   }

@@ -145,6 +145,23 @@ TEST_F(ChangesOnDisk, AreToldFromTheSaveThatIsReallyThere) {
   EXPECT_EQ(Xp(), 4);
 }
 
+TEST_F(ChangesOnDisk, ThatCannotBeReadNowMayBeReadLater) {
+  Start();
+  Xp() = 7;
+  EXPECT_TRUE(game->Wait(game->persistence.FlushChanges()));
+  Xp() = 8;
+  EXPECT_TRUE(game->Wait(game->persistence.FlushChanges()));
+  const std::string changes = folder.Path("ActiveSave.json.changes");
+  ASSERT_TRUE(std::filesystem::exists(changes));
+  std::filesystem::rename(changes, changes + ".away");
+  std::filesystem::create_directory(changes);  // a read that fails
+  EXPECT_THROW(Start(), FileAccessError);
+  std::filesystem::remove(changes);
+  std::filesystem::rename(changes + ".away", changes);
+  Start();
+  EXPECT_EQ(Xp(), 8);
+}
+
 TEST_F(ChangesOnDisk, ThatAreDamagedCostOnlyThemselves) {
   Start();
   for (int xp : {1, 2}) {

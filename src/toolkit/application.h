@@ -23,5 +23,5 @@ class IApplication {
   virtual std::string Version() const = 0;
   virtual void Quit() = 0;
   virtual void MoveToBackground() = 0;               // it keeps running
-  virtual void OpenURL(const std::string& url) = 0;  // pages (https) and mails only
+  virtual void OpenURL(const std::string& url) = 0;  // pages and mails only
 };

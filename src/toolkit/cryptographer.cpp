@@ -45,16 +45,6 @@ std::string Convert(std::string_view input, std::string_view key, std::string_vi
   output.resize(converted + rest);
   return output;
 }
-
-std::string Digest(std::string_view text, const EVP_MD* kind) {
-  std::string digest(EVP_MAX_MD_SIZE, '\0');
-  unsigned length = 0;
-  if (!EVP_Digest(text.data(), text.size(), Bytes(digest), &length, kind, nullptr)) {
-    throw CryptographicError("the digest is not available");
-  }
-  digest.resize(length);
-  return digest;
-}
 }  // namespace
 
 std::string AESCryptographer::Encrypt(std::string_view text) const {
@@ -105,4 +95,13 @@ std::string FromBase64(std::string_view text) {
   return bytes;
 }
 
-std::string GetMD5Hash(std::string_view text) { return ToBase64(Digest(text, EVP_md5())); }
+std::string GetHash(std::string_view text, const std::string& kind) {
+  const EVP_MD* digest = EVP_get_digestbyname(kind.c_str());
+  std::string bytes(EVP_MAX_MD_SIZE, '\0');
+  unsigned length = 0;
+  if (!digest || !EVP_Digest(text.data(), text.size(), Bytes(bytes), &length, digest, nullptr)) {
+    throw CryptographicError("there is no digest " + kind);
+  }
+  bytes.resize(length);
+  return ToBase64(bytes);
+}

@@ -58,5 +58,7 @@ std::unique_ptr<ICryptographer> CreateCryptographer(const CryptographerSettings&
 std::string ToBase64(std::string_view bytes);
 std::string FromBase64(std::string_view text);  // throws FormatError
 
-// To compare texts, never to protect one: the Base64 text of their MD5 digest.
-std::string GetMD5Hash(std::string_view text);
+// To compare texts: the Base64 text of their digest, by the name of its kind: "MD5", "SHA256" …
+// MD5 never protects one.
+std::string GetHash(std::string_view text, const std::string& kind);
+inline std::string GetMD5Hash(std::string_view text) { return GetHash(text, "MD5"); }

@@ -56,6 +56,8 @@ TEST(Cryptographer, Base64AndDigestAreTheUsualOnes) {
     EXPECT_THROW(FromBase64(text), FormatError) << text;
   }
   EXPECT_EQ(GetMD5Hash("abc"), "kAFQmDzST7DWlj99KOF/cg==");
+  EXPECT_EQ(GetHash("abc", "SHA256"), "ungWv48Bz+pBQUDeXa4iI7ADYaOWF3qctBD/YfIAFa0=");
+  EXPECT_THROW(GetHash("abc", "nonsense"), CryptographicError);
 }
 
 TEST(Compression, GivesBackTheTextWithinLimits) {

@@ -1,10 +1,12 @@
 #include "toolkit/localized_text.h"
 
 #include <charconv>
+#include <cmath>
 
 #include "base/error.h"
 #include "base/log.h"
 #include "toolkit/localization_provider.h"
+#include "toolkit/number_formatter.h"
 
 namespace {
 
@@ -17,17 +19,24 @@ std::optional<int> TakeWholeNumber(std::string_view& text) {
   return error == std::errc() ? std::optional(number) : std::nullopt;
 }
 
-// "D2" and "00" ask for two digits, "F1" for one decimal. Texts, and other forms, stay as they are.
+// "D2" asks for two digits, "F1" for one decimal, "N1" also for groups of thousands, "P0" for a
+// share of a hundred; "#,0.0" is a pattern. Texts, and other forms, stay as they are.
 std::string InNumberForm(const std::string& value, std::string_view form) {
   double number = 0;
   const auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), number);
-  if (form.empty() || error != std::errc() || end != value.data() + value.size()) return value;
-  const bool isZeros = form.find_first_not_of('0') == form.npos;
+  const bool isNumber =
+      error == std::errc() && end == value.data() + value.size() && std::isfinite(number);
+  if (form.empty() || form.size() > kWidestPlace || !isNumber) return value;
+  if (form.find_first_not_of("0#,.") == form.npos) return ToPatternString(number, form);
+
+  const char kind = form[0];
   std::string_view count = form.substr(1);
-  const auto digits = isZeros ? std::optional<int>(form.size()) : TakeWholeNumber(count);
-  if (digits < 0 || digits > kWidestPlace) return value;
-  if (isZeros || form[0] == 'D') return fmt::format("{:0{}.0f}", number, *digits + (number < 0));
-  return form[0] == 'F' ? fmt::format("{:.{}f}", number, *digits) : value;
+  const int digits = count.empty() ? (kind == 'D' ? 1 : 2) : TakeWholeNumber(count).value_or(-1);
+  if (!count.empty() || digits < 0 || digits > kWidestPlace) return value;
+  if (kind == 'D') return fmt::format("{:0{}.0f}", number, digits + (number < 0));
+  if (kind == 'F') return fmt::format("{:.{}f}", number, digits);
+  if (kind == 'N') return ToFixedString(number, digits);
+  return kind == 'P' ? ToFixedString(number * 100, digits) + "%" : value;
 }
 
 // What stands between the braces: "0", "1,4" or "0,-4:D2".

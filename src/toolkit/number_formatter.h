@@ -9,6 +9,10 @@
 // language.
 std::string ToLocalizedThousandString(int value, std::string_view languageCode);  // 1.234.567
 std::string GroupThousands(std::string number, char separator);
+std::string ToFixedString(double value, int decimalPlaces);  // 1,234.5; halves go away from zero
+// "#,##0.0#": zeros stand for digits that are always there, # for those that say something; a comma
+// groups them, or right before the point drops three.
+std::string ToPatternString(double value, std::string_view pattern);
 
 template <std::integral T>
 std::string ToSpacedThousandString(T value) {  // 1 234 567

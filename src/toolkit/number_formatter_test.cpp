@@ -32,6 +32,27 @@ TEST(NumberFormatter, WritesShares) {
   EXPECT_EQ(std::string(ToSign(7)) + std::string(ToSign(-7)) + std::string(ToSign(0)), "+-");
 }
 
+TEST(NumberFormatter, FollowsPatterns) {
+  const struct {
+    double value;
+    const char *pattern, *text;
+  } cases[] = {{7, "00", "07"},
+               {-7, "00", "-07"},
+               {1234567.8, "#,0", "1,234,568"},
+               {5, "#,0", "5"},
+               {0, "#", ""},
+               {0.5, "#.##", ".5"},
+               {1.5, "0.00", "1.50"},
+               {1.5, "0.0##", "1.5"},
+               {2, "0.##", "2"},
+               {12, "0,000", "0,012"},
+               {1234567, "0,,.0", "1.2"},
+               {-0.2, "0", "0"}};
+  for (const auto& [value, pattern, text] : cases) {
+    EXPECT_EQ(ToPatternString(value, pattern), text) << pattern;
+  }
+}
+
 TEST(NumberFormatter, WritesSizes) {
   const struct {
     uint64_t bytes;

@@ -57,7 +57,7 @@ TEST(WeightedRandom, GivesEachElementItsShare) {
     double value;
     int index;
   } cases[] = {{{1, 0, 3}, 0.2, 0}, {{1, 0, 3}, 0.5, 2}, {{1, 0, 3}, 1, 2},
-               {{0, 5}, 0, 0},      {{0}, 0.7, 0},       {{-3}, 0, 0}};
+               {{0, 5}, 0, 0},      {{0}, 0.7, 0},       {{-3}, 0.5, 0}};
   for (const auto& [weights, value, index] : cases) {
     ScriptedRandom random{value};
     EXPECT_EQ(WeightedRandomIndex(weights, random), index);

@@ -36,6 +36,7 @@ int CeilToNearestMultiple(int number, int multiple);
 int FloorToNearestMultiple(int number, int multiple);
 int ToNearestMultiple(int number, int multiple);  // halves go up
 int CeilToMultipleOf5(float number);
+inline int CeilToMultipleOf5(int number) { return CeilToNearestMultiple(number, 5); }
 
 // The first decimal digits, without the sign: of 12345 and 2 it is 12, of 12 and 5 also.
 int GetFirstDigits(int number, int digits);

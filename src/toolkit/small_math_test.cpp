@@ -42,6 +42,7 @@ TEST(SmallMath, RoundsToMultiples) {
   EXPECT_EQ(CeilToMultipleOf5(10.2f), 15);
   EXPECT_EQ(CeilToMultipleOf5(-0.5f), 0);
   EXPECT_EQ(CeilToMultipleOf5(-7.5f), 5);
+  EXPECT_EQ(CeilToMultipleOf5(20'000'001), 20'000'005);  // no float is that exact
 }
 
 TEST(SmallMath, TakesFirstDigits) {

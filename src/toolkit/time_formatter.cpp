@@ -9,10 +9,16 @@
 
 namespace {
 
+std::string TwoDigits(int number) { return fmt::format("{:0{}}", number, number < 0 ? 3 : 2); }
+
+std::string OneUnit(int64_t count, std::string_view word) {
+  return TimeFormatter::FormatNoBreak(fmt::format("{}{}", count, word));
+}
+
 std::string TwoUnits(int64_t large, std::string_view largeWord, int small,
                      std::string_view smallWord) {
   return TimeFormatter::FormatNoBreak(
-      fmt::format("{}{} {:0{}}{}", large, largeWord, small, small < 0 ? 3 : 2, smallWord));
+      fmt::format("{}{} {}{}", large, largeWord, TwoDigits(small), smallWord));
 }
 
 // Hours and minutes that go on counting where no larger unit is shown.
@@ -72,7 +78,7 @@ std::string TimeFormatter::Format(Duration duration, TimeFormatterUnit units) co
 std::string TimeFormatter::FormatSingleUnit(Duration duration, TimeFormatterUnit unit) const {
   if (!duration.span_) return FormatNoBreak("Infinity");
   const auto whole = [](double total, std::string_view word) {
-    return FormatNoBreak(fmt::format("{}{}", static_cast<int64_t>(std::floor(total)), word));
+    return OneUnit(static_cast<int64_t>(std::floor(total)), word);
   };
   switch (unit) {
     case TimeFormatterUnit::Days:
@@ -89,31 +95,26 @@ std::string TimeFormatter::FormatSingleUnit(Duration duration, TimeFormatterUnit
 }
 
 std::string TimeFormatter::FormatSingleUnit(Duration duration) const {
-  using enum TimeFormatterUnit;
-  const TimeSpan span = duration.span_.value_or(TimeSpan());
-  const auto largest = span.Days() > 0      ? Days
-                       : span.Hours() > 0   ? Hours
-                       : span.Minutes() > 0 ? Minutes
-                                            : Seconds;
-  return FormatSingleUnit(duration, largest);
+  if (!duration.span_) return FormatNoBreak("Infinity");
+  const TimeSpan span = *duration.span_;
+  if (span.Days() > 0) return OneUnit(span.Days(), words_.days);
+  if (span.Hours() > 0) return OneUnit(span.Hours(), words_.hours);
+  if (span.Minutes() > 0) return OneUnit(span.Minutes(), words_.minutes);
+  return OneUnit(span.Seconds(), words_.seconds);
 }
 
-std::string TimeFormatter::FormatUniversal(Duration duration,
-                                           TimeFormatterUnit definingUnit) const {
+std::string TimeFormatter::FormatUniversal(Duration duration, TimeFormatterUnit definingUnit,
+                                           const TimeLocalizer& words) const {
   using enum TimeFormatterUnit;
   if (!duration.span_) return FormatNoBreak("Infinity");
   const TimeSpan span = *duration.span_;
+  const std::string seconds = words.minutes + TwoDigits(span.Seconds());
+  const std::string minutes = words.hours + TwoDigits(span.Minutes()) + seconds;
   if (definingUnit == Days && span.Days() > 0) {
-    return FormatNoBreak(fmt::format("{}:{:02}:{:02}:{:02}", span.Days(), span.Hours(),
-                                     span.Minutes(), span.Seconds()));
+    return OneUnit(span.Days(), words.days + TwoDigits(span.Hours()) + minutes);
   }
-  if (definingUnit == Hours && AllHours(span) > 0) {
-    return FormatNoBreak(
-        fmt::format("{}:{:02}:{:02}", AllHours(span), span.Minutes(), span.Seconds()));
-  }
-  if (definingUnit == Minutes) {
-    return FormatNoBreak(fmt::format("{}:{:02}", AllMinutes(span), span.Seconds()));
-  }
+  if (definingUnit == Hours && AllHours(span) > 0) return OneUnit(AllHours(span), minutes);
+  if (definingUnit == Minutes) return OneUnit(AllMinutes(span), seconds);
   LogError("Defining unit {} not valid for specified duration: {}", UnitName(definingUnit),
            span.ToString());
   return FormatNoBreak("");

@@ -53,12 +53,14 @@ class TimeFormatter {
   // The largest allowed unit with the next smaller one: 2d 05h, 29h 07m, 0m 45s.
   std::string Format(Duration duration, TimeFormatterUnit units = TimeFormatterUnit::All) const;
 
-  // The whole duration in one unit, or its largest part: 90 minutes are 1h.
+  // The whole duration in one unit, or only its largest part: 90 minutes are 1h.
   std::string FormatSingleUnit(Duration duration, TimeFormatterUnit unit) const;
   std::string FormatSingleUnit(Duration duration) const;
 
-  // As on a clock: 2:05:07:09, 29:07:09, 65:09. A duration too short for its unit is logged.
-  std::string FormatUniversal(Duration duration, TimeFormatterUnit definingUnit) const;
+  // As on a clock: 2:05:07:09, 29:07:09, 65:09; or with other words behind days, hours and minutes.
+  // A duration too short for its unit is logged.
+  std::string FormatUniversal(Duration duration, TimeFormatterUnit definingUnit,
+                              const TimeLocalizer& words = {":", ":", ":", ""}) const;
 
   static std::string FormatNoBreak(std::string_view text);
 

@@ -45,6 +45,7 @@ TEST(TimeFormatter, ShowsASingleUnit) {
   EXPECT_EQ(kTimes.FormatSingleUnit(TimeSpan::FromHours(71)), OnOneLine("2d"));
   EXPECT_EQ(kTimes.FormatSingleUnit(3599), OnOneLine("59m"));
   EXPECT_EQ(kTimes.FormatSingleUnit(9), OnOneLine("9s"));
+  EXPECT_EQ(kTimes.FormatSingleUnit(TimeSpan::FromHours(-2)), OnOneLine("0s"));
 }
 
 TEST(TimeFormatter, ShowsAClockAndReportsWhatItCannotShow) {
@@ -54,6 +55,8 @@ TEST(TimeFormatter, ShowsAClockAndReportsWhatItCannotShow) {
   EXPECT_EQ(kTimes.FormatUniversal(3725, Hours), OnOneLine("1:02:05"));
   EXPECT_EQ(kTimes.FormatUniversal(3909, Minutes), OnOneLine("65:09"));
   EXPECT_EQ(kTimes.FormatUniversal(191229, Days), OnOneLine("2:05:07:09"));
+  EXPECT_EQ(kTimes.FormatUniversal(191229, Days, {"d ", "h ", "m ", ""}),
+            OnOneLine("2d 05h 07m 09"));
   EXPECT_TRUE(errors.empty());
 
   EXPECT_EQ(kTimes.FormatUniversal(3725, Days), OnOneLine(""));

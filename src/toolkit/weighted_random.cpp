@@ -39,7 +39,9 @@ int WeightedRandomIndex(std::span<const float> weights, IRandomProvider& random)
     starts.push_back(total);
     total += weight;
   }
-  const int found = BinarySearch(starts, random.Value() * total);
+  const float value = random.Value() * total;
+  if (weights.size() == 1) return 0;
+  const int found = BinarySearch(starts, value);
   const int index = found >= 0 ? found : ~found - 1;
   if (index < 0) throw ArgumentError("No weight to choose from");
   return index;

@@ -44,11 +44,15 @@ Task<> FacebookManager::Start() {
 void FacebookManager::HandleInitialized() {
   service_.ActivateApp();
   service_.SetAutoLogAppEvents(false);
-  if (consent_.IsConsentDefined()) return UpdateATTConsent(consent_.HasPermission());
-  decision_ = consent_.OnPermissionStatusChanged.Subscribe([this](bool) {
-    decision_.Cancel();
+  if (consent_.IsConsentDefined()) {
     UpdateATTConsent(consent_.HasPermission());
-  });
+  } else {
+    decision_ = consent_.OnPermissionStatusChanged.Subscribe([this](bool) {
+      decision_.Cancel();
+      UpdateATTConsent(consent_.HasPermission());
+    });
+  }
+  OnInitialize.Raise();
 }
 
 void FacebookManager::UpdateATTConsent(bool hasPermission) {

@@ -23,6 +23,7 @@ class FacebookManager {
                   const IApplicationPauseNotifier& pauses, ISocialService& service);
 
   void Initialize();
+  Event<> OnInitialize;  // also each time the player comes back
   void UpdateATTConsent(bool hasPermission);
 
   void LogAppEvent(const std::string& name, std::optional<double> valueToSum = {},

@@ -131,9 +131,12 @@ TEST_F(SinksTest, TheServicesWaitForThePlayersDecision) {
   consent.Decide(true);
   EXPECT_THAT(attribution.starts, ElementsAre("key"));
   EXPECT_THAT(social.calls, ElementsAre("activate", "don't track"));
+  int starts = 0;
+  const Subscription subscription = facebook.OnInitialize.Subscribe([&starts] { ++starts; });
   pauses.ForcePause(true);
   pauses.ForcePause(false);
   EXPECT_THAT(social.calls, ElementsAre("activate", "don't track", "activate", "track"));
+  EXPECT_EQ(starts, 1);
 
   singular.Initialize();  // the game was loaded again
   ads.OnAdPaid.Raise({.value = 1});

@@ -2,6 +2,7 @@
 
 #include "ads/app_tracking_transparency_model.h"
 #include "app/testing/test_game.h"
+#include "app/view/privacy_consent_ui.h"
 #include "devtools/debug_panel.h"
 
 namespace {
@@ -32,7 +33,9 @@ TEST_F(ConsentJourney, ABuildWithBothPagesAsksUntilSomebodyAgrees) {
     if (start == 0) game.Kill();
   }
   game.Shot("privacy-consent");
+  const Task<> second = PrivacyConsentUI::Show(game.root->GetScope());
   game.journey.Press("agree");
+  EXPECT_TRUE(second.IsDone());
   EXPECT_TRUE(game.WaitUntil([this] { return game.IsPlaying(); }));
   game.Kill();
   game.Start();

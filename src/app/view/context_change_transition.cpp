@@ -42,6 +42,11 @@ void ContextChangeTransition::OnEnabled() {
 }
 
 void ContextChangeTransition::FinishLoading() {
+  EndLoading();
+  if (morning_) loadingRoutine_.Start(FinishMorning());
+}
+
+void ContextChangeTransition::EndLoading() {
   loadingRoutine_.Stop();
   interpolation_.StopInterpolation();
   progressChanged_ = {};
@@ -49,16 +54,21 @@ void ContextChangeTransition::FinishLoading() {
   loadingBarContainer_->SetActive(false);
 }
 
-void ContextChangeTransition::HoldBar(bool isHeld) {
-  isBarHeld_ = isHeld;
-  if (isHeld) interpolation_.StopInterpolation();
+// The screen may stay for a while, and what comes after it shows the day.
+Routine ContextChangeTransition::FinishMorning() {
+  constexpr float kSeconds = 1;
+  for (float progress = lastUpdatedProgress_; progress < 1;) {
+    co_await NextFrame();
+    progress += static_cast<float>(GetStage().Clock().DeltaTime()) / kSeconds;
+    morning_->Show(std::min(progress, 1.0f));
+  }
 }
 
 Routine ContextChangeTransition::Load() {
   startTime_ = GetStage().Clock().RealTime();
   currentFakeProgress_ = TakeNextFakeProgress();
   while (loadingProgress_ < 1) {
-    if (!isBarHeld_) ChooseNextTarget(loadOperation_ ? loadOperation_->Progress() : 0);
+    ChooseNextTarget(loadOperation_ ? loadOperation_->Progress() : 0);
     co_await NextFrame();
   }
 }

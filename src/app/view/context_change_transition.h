@@ -15,7 +15,7 @@
 #include "toolkit/view/term_text.h"
 
 // The loading screen's picture: a bar that never stalls, tips, and a clip that follows the bar, so
-// that the morning comes with it.
+// that the morning comes with it, and ends by itself when the bar goes early.
 //   <ContextChangeTransition morning="Scenes/Morning"> … </ContextChangeTransition>
 class ContextChangeTransition : public View, public IContextChangeTransition {
  public:
@@ -23,18 +23,19 @@ class ContextChangeTransition : public View, public IContextChangeTransition {
 
   void SetupLoad(std::shared_ptr<const SceneLoad> load) override { loadOperation_ = load; }
   void FinishLoading() override;
-  void HoldBar(bool isHeld);  // while an alert asks for the player
 
   void Read(const Attributes& attributes) override;
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { FinishLoading(); }
+  void OnDisabled() override { EndLoading(); }
 
  private:
   // Until the load itself is further, the bar follows a curve that grows ever slower.
   enum class LoadingState { Default, Fake };
 
   Routine Load();
+  void EndLoading();
+  Routine FinishMorning();
   void ChooseNextTarget(float progress);
   float TakeNextFakeProgress();
   void MoveBar(float target, float seconds);
@@ -57,7 +58,6 @@ class ContextChangeTransition : public View, public IContextChangeTransition {
   float currentFakeProgress_ = 0;
   float currentFakeProgressStep_ = 0;
   LoadingState currentState_ = LoadingState::Fake;
-  bool isBarHeld_ = false;
   double startTime_ = 0;  // real time
   double fakeSeconds_ = 0;
 

@@ -55,10 +55,7 @@ void LoadingScene::SetupLoad(std::shared_ptr<const SceneLoad> load) {
   contextChangeTransition_->SetupLoad(std::move(load));
 }
 
-// While the screen has to stay, its bar runs on.
-void LoadingScene::FinishLoading() {
-  if (session_.loadingSceneLoadedOnce) contextChangeTransition_->FinishLoading();
-}
+void LoadingScene::FinishLoading() { contextChangeTransition_->FinishLoading(); }
 
 void LoadingScene::OnStarted() {
   loadStartTime_ = GetStage().Clock().Time();
@@ -83,10 +80,7 @@ void LoadingScene::CreatePopups() {
   loadFreezeRestartPrompt_ = templates.Create<LoadFreezeRestartPromptUIView>(
       "Popups/LoadFreezeRestartPromptUIView", *canvas_, false);
   Listen(loadFreezeRestartPrompt_->OnRetryClicked.Subscribe([this] { PerformAppReload(); }));
-  Listen(loadFreezeRestartPrompt_->OnClosed.Subscribe([this] {
-    contextChangeTransition_->HoldBar(false);
-    StartLoadFreezeRoutine();
-  }));
+  Listen(loadFreezeRestartPrompt_->OnClosed.Subscribe([this] { StartLoadFreezeRoutine(); }));
 }
 
 Routine LoadingScene::Load() {
@@ -129,6 +123,7 @@ void LoadingScene::Leave() {
 }
 
 void LoadingScene::HandleInitializationPaused(InitializationPauseError error) {
+  if (session_.isTooOld) return;  // the player sees what to do
   const bool isBroken = error == InitializationPauseError::BrokenSave;
   const bool isOver = isBroken || error == InitializationPauseError::Exception;
   if (isOver) {
@@ -148,12 +143,10 @@ void LoadingScene::HandleInitializationPaused(InitializationPauseError error) {
   popup.SetButtonsActive(!Service<Addresses>().supportMail.empty(), isOver && !isBroken, isBroken);
   UpdateUserIdPanel();
   popup.GetObject().SetActive(true);
-  contextChangeTransition_->HoldBar(true);
 }
 
 void LoadingScene::HandleInitializationResumed() {
   initializationFailurePopup_->GetObject().SetActive(false);
-  contextChangeTransition_->HoldBar(false);
 }
 
 User* LoadingScene::FindUser() const {
@@ -192,7 +185,6 @@ Routine LoadingScene::LoadFreezePreventionRoutine() {
   co_await WaitLoadForSecondsFrameDependent();
   SystemEvents::OnColdStartDetected(Service<IAnalyticsManager>());
   loadFreezeRestartPrompt_->Open();
-  contextChangeTransition_->HoldBar(true);
 }
 
 Routine LoadingScene::WaitLoadForSecondsFrameDependent() {

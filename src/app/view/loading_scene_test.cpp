@@ -71,13 +71,10 @@ class LoadingSceneTest : public testing::Test {
 
 }  // namespace
 
-TEST_F(LoadingSceneTest, ItsBarStandsStillWhileAnAlertIsOpen) {
+TEST_F(LoadingSceneTest, ItsBarNeverStalls) {
   journey.Wait(0.5);
   Pause(NoConnection);
   const float bar = Bar();
-  journey.Wait(2);
-  EXPECT_EQ(Bar(), bar);
-  session().OnInitializationResumed.Raise();
   journey.Wait(2);
   EXPECT_GT(Bar(), bar);
 }
@@ -119,7 +116,8 @@ TEST_F(LoadingSceneTest, OnlyTheFirstOneStaysForTwoSeconds) {
   bar->SetupLoad(engine().scenes.Load("Main", SceneMode::Beside));
   bar->FinishLoading();
   journey.Wait(1.4);
-  EXPECT_EQ(Bar(), 1);  // it is not taken away before the screen
+  EXPECT_TRUE(IsLoading());
+  EXPECT_FALSE(journey.IsShown("loadingBar"));
   journey.Wait(0.2);
   EXPECT_FALSE(IsLoading());
 
@@ -184,6 +182,8 @@ TEST_F(LoadingSceneTest, AMapThatFailsStaysBehindTheMessage) {
 TEST_F(LoadingSceneTest, AnOldVersionAsksForAnUpdateOnly) {
   session().OnComponentsInitialized.Raise();
   game->application.Get<VersionValidatorView>().Open();
+  session().isTooOld = true;
+  Pause(Exception);
   FailStart(std::make_exception_ptr(UnsupportedVersionException("1.2.0 is too old")));
   journey.Wait(15);
   EXPECT_FALSE(journey.IsShown("title"));

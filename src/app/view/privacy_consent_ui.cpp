@@ -18,8 +18,11 @@ Task<> PrivacyConsentUI::Show(Scope& services) {
   const Object* scene = services.Get<Scenes>().Find("Loading");
   const LoadingScene* loading = scene ? FindRootObjectOfType<LoadingScene>(*scene) : nullptr;
   if (!loading) throw InvalidOperationError("there is no loading screen to ask on");
-  const Ref<PrivacyConsentUI> screen = services.Get<Templates>().Create<PrivacyConsentUI>(
-      "Popups/PrivacyConsentUI", loading->Canvas());
+  Ref<PrivacyConsentUI> screen = loading->Canvas().InChildren<PrivacyConsentUI>();
+  if (!screen) {
+    screen = services.Get<Templates>().Create<PrivacyConsentUI>("Popups/PrivacyConsentUI",
+                                                                loading->Canvas());
+  }
   co_await screen->agreement_.GetTask();
   if (screen) screen->GetObject().Destroy();
 }

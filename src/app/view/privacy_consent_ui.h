@@ -24,7 +24,7 @@ class PrivacyConsentUI : public View {
   // A build without both pages has nothing to ask for, and nobody is asked twice.
   static bool IsNeeded(const Addresses& addresses, const PrivacyConsentData& saved);
 
-  // Over the loading screen, until the player agrees.
+  // Over the loading screen, until the player agrees. One screen answers all who ask.
   static Task<> Show(Scope& services);
 
   void OnCreated() override;

@@ -47,6 +47,7 @@ void TestBoard::AddGround() {
   map.Add<TimeProvider>().As<ITimeProvider>().WithExisting(purse.frames);
   map.AddExisting<IRandomProvider>(random);
   map.AddExisting<IAnalyticsManager>(purse.analytics);
+  map.AddExisting(purse.analyticsData);
   map.AddExisting<ISoundEffectsModel>(sounds);
   map.Add<HapticsManagerModel>().As<IHapticsManagerModel>().WithExisting<IHapticsDevice>(
       hapticsDevice);

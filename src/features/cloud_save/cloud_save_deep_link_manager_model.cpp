@@ -28,8 +28,9 @@ Task<> CloudSaveDeepLinkManagerModel::WaitForConnection() {
   if (user_.FirebaseAuthState() == AuthState::Disconnected) {
     (void)co_await user_.AuthHandler().PlatformAuth().SignIn(true);
   }
-  for (double waited = 0; waited < kLongestSignIn; waited += kPause) {
-    if (user_.FirebaseAuthState() == AuthState::Connected) co_return;
+  double waited = 0;
+  while (user_.FirebaseAuthState() != AuthState::Connected && waited < kLongestSignIn) {
+    if (user_.FirebaseAuthState() == AuthState::Disconnected) waited += kPause;
     co_await workers_.Delay(kPause);
   }
 }

@@ -14,7 +14,7 @@ class CloudSaveDeepLinkManagerModel {
   void Initialize();
 
  private:
-  static constexpr double kLongestSignIn = 30;  // seconds
+  static constexpr double kLongestSignIn = 30;  // seconds without anybody trying
 
   void HandleLink();
   Task<> Download();

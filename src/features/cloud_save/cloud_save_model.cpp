@@ -100,7 +100,7 @@ void CloudSaveModel::StartLook(CloudFetch fetch) {
 
 Task<> CloudSaveModel::Look(std::shared_ptr<CloudPersistence> cloud, CloudFetch fetch) {
   CloudLook look = co_await cloud->GetLatestSaveAsync(fetch);
-  if (start_.isNewerGameThere && !std::exchange(start_.isPlayerToldOfIt, true)) {
+  if (cloud->isNewerGameThere && !std::exchange(start_.isPlayerToldOfNewerGame, true)) {
     OnNewerGameFound.Raise();
   }
   if (look.save) {

@@ -265,7 +265,7 @@ TEST_F(CloudSaveTest, TheSaveOfANewerGameIsLeftAlone) {
   auto newer = Device("a", {1, 31, 0});
   newer->Play(7);
   auto older = Device("b");
-  EXPECT_TRUE(older->start->isNewerGameThere);
+  EXPECT_TRUE(older->device.Account().CloudPersistence()->isNewerGameThere);
   EXPECT_FALSE(older->IsAsked());
   PassCooldown();
   older->Play(1, true);
@@ -275,6 +275,42 @@ TEST_F(CloudSaveTest, TheSaveOfANewerGameIsLeftAlone) {
   older = nullptr;
   older = Device("b", {1, 31, 0});
   EXPECT_TRUE(older->IsAsked());
+}
+
+TEST_F(CloudSaveTest, LookingAtAnotherPlayersSaveChangesNothing) {
+  auto device = Device("a");
+  device->Play(1, true);
+  const auto own = device->persistence.SaveFile()->metadata;
+  const auto lookAt = [&](const char* id, const std::string& file) {
+    CloudPersistence other(id, *device->start, true);
+    const std::string path = other.DefaultFilePath() + ".json.gzip";
+    device->Wait(device->Backend().Get<IStorageService>().Put(path, file, {}));
+    EXPECT_FALSE(device->Wait(other.GetLatestSaveAsync(CloudFetch::Forced)).save);
+    EXPECT_EQ(device->persistence.SaveFile()->metadata, own);
+  };
+  lookAt("damaged", "no gzip at all");
+  lookAt("newer", Compress(R"({"version":"9.0.0"})"));
+  EXPECT_TRUE(Backups().empty());
+  PassCooldown();
+  device->Play(1);
+  EXPECT_EQ(ProgressInCloud(*device), 2);
+}
+
+TEST_F(CloudSaveTest, AnySaveCanTakeThePlaceOfTheOneInTheCloud) {
+  auto device = Device("a");
+  device->Play(1, true);
+  const auto other = std::make_shared<GameSaveFile>(*device->persistence.SaveFile());
+  other->model.playerData->karma = 50;
+  const auto& cloud = device->device.Account().CloudPersistence();
+  EXPECT_FALSE(device->Wait(cloud->SendCloudSave(other, {})));  // too soon
+  EXPECT_TRUE(device->Wait(cloud->SendCloudSave(other, {.ignoreCooldown = true})));
+  EXPECT_EQ(ProgressInCloud(*device), 50);
+  EXPECT_NE(other->metadata, device->persistence.SaveFile()->metadata);
+
+  // It was not what is played here, so the player chooses.
+  device->Play(1, true);
+  EXPECT_TRUE(device->IsAsked());
+  EXPECT_EQ(ProgressInCloud(*device), 50);
 }
 
 TEST_F(CloudSaveTest, AnOlderGameStripsItsCopyButNotTheOneInTheCloud) {

@@ -91,7 +91,6 @@ TestItems::TestItems(BoardSave from) : TestBoard(std::move(from)) {
   map.AddExisting<IAdManager>(purse.ads);
   map.AddExisting<ICurrencySpentAnalytics>(purse.spending);
   map.AddExisting<IFeatureSegmenterModel>(purse.segmenter);
-  map.AddExisting(purse.analyticsData);
   map.AddExisting(purse.save.unlocks);
   map.AddExisting(purse.shop);
   map.Add<OpenStorageInventoryModel>();

@@ -128,7 +128,7 @@ bool CloudPersistence::SaveUploadOnCooldown(bool isLeaving) const {
 }
 
 bool CloudPersistence::CanUpload(const CloudPersistenceUploadOptions& options) const {
-  if (start_.isNewerGameThere || start_.chosen) return false;
+  if (isNewerGameThere || start_.chosen) return false;
   // An ordinary upload waits for nobody: the next action of the player brings another one.
   const bool isBusy = (start_.transfers->IsTaken() && !options.isLeaving) || start_.IsResting() ||
                       SaveUploadOnCooldown(options.isLeaving);
@@ -156,7 +156,7 @@ SeenFile CloudPersistence::Seen(const GameSaveFile& save) const {
 // The save may be another one by now, and the player may have moved to another account.
 bool CloudPersistence::TakeOver(const GameSaveMetadata& metadata, const Save& save) const {
   const auto loaded = save.lock();
-  if (!loaded || !IsSignedIn()) return false;
+  if (isAdmin_ || !loaded || !IsSignedIn()) return false;
   loaded->metadata = metadata;
   return true;
 }
@@ -190,28 +190,54 @@ void CloudPersistence::ReportFailure(const std::string& what) {
 
 // Uploading.
 
+struct CloudPersistence::Parcel {
+  SharedSave copy;
+  Save save;  // of which it is one
+  Task<bool> flush;
+  bool isOwnGame;  // and not any save
+  int age;         // of what is known as sent, and the player's deeds, when it was made
+  int deeds;
+};
+
 Task<bool> CloudPersistence::UploadSaveAsync(CloudPersistenceUploadOptions options) {
   if (!CanUpload(options)) co_return false;
-  const SharedSave copy = start_.persistence.CopyOfFlush();
-  const Task<bool> flush = start_.persistence.FlushUnderWay();
-  const Save save = start_.persistence.LoadedSave();
-  const int age = start_.sent.Age();
-  const int deeds = start_.sent.Deeds();
-  if (!copy) co_return false;
+  co_return co_await Send({.copy = start_.persistence.CopyOfFlush(),
+                           .save = start_.persistence.LoadedSave(),
+                           .flush = start_.persistence.FlushUnderWay(),
+                           .isOwnGame = true,
+                           .age = start_.sent.Age(),
+                           .deeds = start_.sent.Deeds()},
+                          options);
+}
 
+Task<bool> CloudPersistence::SendCloudSave(std::shared_ptr<GameSaveFile> customSave,
+                                           CloudPersistenceUploadOptions options) {
+  if (!CanUpload(options)) co_return false;
+  co_return co_await Send({.copy = std::make_shared<const GameSaveFile>(*customSave),
+                           .save = customSave,
+                           .flush = Finished(true),
+                           .isOwnGame = false,
+                           .age = start_.sent.Age(),
+                           .deeds = start_.sent.Deeds()},
+                          options);
+}
+
+Task<bool> CloudPersistence::Send(Parcel parcel, CloudPersistenceUploadOptions options) {
+  if (!parcel.copy) co_return false;
   const auto turn = co_await TaskLock::Enter(start_.transfers);
   options.ignoreCooldown = true;  // it was off when this upload began, and the turn is its own
   if (!CanUpload(options)) co_return false;
   try {
     // What the cloud has and the disk has not would be lost by a kill.
-    const bool isOnDisk = co_await flush;
+    const bool isOnDisk = co_await parcel.flush;
     if (!isOnDisk) co_return false;
-    const std::optional<GameSaveMetadata> metadata = co_await Upload(copy, save, age);
+    const std::optional<GameSaveMetadata> metadata = co_await Upload(parcel);
     if (!metadata) co_return false;
-    if (TakeOver(*metadata, save) && age == start_.sent.Age()) {
-      start_.sent.NoteInCloud(deeds, copy->model.analyticsData->totalTimePlayed);
+    const bool isTakenOver = TakeOver(*metadata, parcel.save);
+    if (isTakenOver && parcel.isOwnGame && parcel.age == start_.sent.Age()) {
+      start_.sent.NoteInCloud(parcel.deeds, parcel.copy->model.analyticsData->totalTimePlayed);
     }
-    Keep(copy, *metadata);
+    Keep(parcel.copy, *metadata);
     LogInfo("Cloud save successfully uploaded");
     co_return true;
   } catch (const BackendError& error) {
@@ -226,13 +252,16 @@ Task<bool> CloudPersistence::UploadSaveAsync(CloudPersistenceUploadOptions optio
   co_return false;
 }
 
-Task<std::optional<GameSaveMetadata>> CloudPersistence::Upload(SharedSave copy, Save save,
-                                                               int age) {
-  TextToSend text = co_await start_.workers.Run([copy] { return MakeText(*copy); });
-  const long long played = copy->model.analyticsData->totalTimePlayed;
-  const bool isNoted = co_await start_.sent.Note(std::move(text.fingerprint), played, age);
-  const auto loaded = save.lock();
-  if (!isNoted || !loaded || !IsSignedIn()) co_return std::nullopt;
+// What is known as sent is never offered to the player: that is his own game only.
+Task<std::optional<GameSaveMetadata>> CloudPersistence::Upload(const Parcel& parcel) {
+  TextToSend text = co_await start_.workers.Run([copy = parcel.copy] { return MakeText(*copy); });
+  if (parcel.isOwnGame) {
+    const long long played = parcel.copy->model.analyticsData->totalTimePlayed;
+    const bool isNoted = co_await start_.sent.Note(std::move(text.fingerprint), played, parcel.age);
+    if (!isNoted) co_return std::nullopt;
+  }
+  const auto loaded = parcel.save.lock();
+  if (!loaded || !IsSignedIn()) co_return std::nullopt;
   const StorageMetadata file = co_await Limited(
       start_.storage.UploadJson(DefaultFilePath(), std::move(text.json), {}, Seen(*loaded)),
       "Cloud save upload timed out.");
@@ -251,7 +280,7 @@ Task<> CloudPersistence::NoteUnplayedSave() {
 // Looking at what is there.
 
 bool CloudPersistence::NeedsLook() const {
-  return !start_.isNewerGameThere && !start_.chosen && ValidateBaseOperation() &&
+  return !isNewerGameThere && !start_.chosen && ValidateBaseOperation() &&
          start_.persistence.SaveFile();
 }
 
@@ -301,7 +330,7 @@ Task<CloudLook> CloudPersistence::Look(CloudFetch fetch) {
 
   if (text.version && *text.version > start_.persistence.Version()) {
     LogWarning("The save in the cloud comes from version {}", text.version->ToString());
-    start_.isNewerGameThere = true;
+    isNewerGameThere = true;
     co_return CloudLook{};
   }
   if (fetch != CloudFetch::Forced && start_.sent.Knows(text.fingerprint)) {
@@ -317,6 +346,7 @@ Task<CloudLook> CloudPersistence::Look(CloudFetch fetch) {
       LogException(std::current_exception(), "the save in the cloud cannot be read");
     }
   }
+  if (isAdmin_) co_return CloudLook{};  // who only looks leaves no files
   // Nobody can play it, but somebody may repair it.
   const std::string backup = BackupPath("Unreadable_" + BackupTime(start_.clock.UtcNow()));
   co_await Limited(start_.storage.Copy(path, backup), tooLate);

@@ -35,8 +35,7 @@ struct CloudSaveStart {
   SentSaves& sent;
 
   std::shared_ptr<TaskLock> transfers = TaskLock::Make();  // one at a time
-  bool isNewerGameThere = false;  // its save is neither offered nor replaced
-  bool isPlayerToldOfIt = false;
+  bool isPlayerToldOfNewerGame = false;
   std::optional<GameSaveMetadata> chosen = {};  // of the save that the player took, until it loads
 
   // After a failure nobody asks the network for a while, each time for longer.
@@ -72,6 +71,7 @@ class CloudPersistence {
 
   bool saveConflictPending = true;  // nothing is uploaded until it is clear who may be replaced
   bool downloadFailed = false;      // until the next look
+  bool isNewerGameThere = false;    // its save is neither offered nor replaced
 
   // Costs next to nothing when the answer is no.
   bool CanUpload(const CloudPersistenceUploadOptions& options) const;
@@ -80,6 +80,9 @@ class CloudPersistence {
   // For handlers of OnFlush. False: it is not there. When it has met another file, then
   // `saveConflictPending` says so.
   Task<bool> UploadSaveAsync(CloudPersistenceUploadOptions options);
+  // The same with any save, which gets the new file's metadata.
+  Task<bool> SendCloudSave(std::shared_ptr<GameSaveFile> customSave,
+                           CloudPersistenceUploadOptions options);
   // Instead, when only time has changed the save: what is in the cloud is as good.
   Task<> NoteUnplayedSave();
   bool CanLook() const { return !start_.IsResting() && ValidateBaseOperation(); }
@@ -108,7 +111,9 @@ class CloudPersistence {
   void Keep(SharedSave copy, const GameSaveMetadata& metadata);
   void ReportFailure(const std::string& what);
 
-  Task<std::optional<GameSaveMetadata>> Upload(SharedSave copy, Save save, int age);
+  struct Parcel;
+  Task<bool> Send(Parcel parcel, CloudPersistenceUploadOptions options);
+  Task<std::optional<GameSaveMetadata>> Upload(const Parcel& parcel);
   Task<CloudLook> Look(CloudFetch fetch);
   Task<bool> Backup(SharedSave save, std::string path);
   template <class T>

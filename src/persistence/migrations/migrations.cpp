@@ -19,21 +19,22 @@ const MigrationRow kMigrations[] = {
 
 class RowMigration : public IMigration {
  public:
-  RowMigration(const MigrationRow& row, const Resources& assets) : row_(row), assets_(assets) {}
+  RowMigration(const MigrationRow& row, const MigrationSources& sources)
+      : row_(row), sources_(sources) {}
   SemanticVersion Version() const override { return row_.version; }
-  void Migrate(JsonValue& save) const override { row_.step(save, assets_); }
+  void Migrate(JsonValue& save) const override { row_.step(save, sources_); }
 
  private:
   const MigrationRow& row_;
-  const Resources& assets_;
+  const MigrationSources sources_;
 };
 
 }  // namespace
 
-std::vector<std::unique_ptr<IMigration>> AllMigrations(const Resources& assets) {
+std::vector<std::unique_ptr<IMigration>> AllMigrations(const MigrationSources& sources) {
   std::vector<std::unique_ptr<IMigration>> migrations;
   for (const MigrationRow& row : kMigrations) {
-    migrations.push_back(std::make_unique<RowMigration>(row, assets));
+    migrations.push_back(std::make_unique<RowMigration>(row, sources));
   }
   return migrations;
 }

@@ -6,6 +6,8 @@
 #include "base/testing/temporary_folder.h"
 #include "base/testing/time_zone.h"
 #include "platform/storage/resources.h"
+#include "toolkit/compression.h"
+#include "toolkit/framework_settings.h"
 
 namespace {
 
@@ -14,7 +16,7 @@ class MigrationsTest : public testing::Test {
   // One step on a whole file.
   JsonValue Migrate(const SemanticVersion& version, const std::string& json) const {
     auto save = FromJson<JsonValue>(json);
-    for (const auto& migration : AllMigrations(assets)) {
+    for (const auto& migration : AllMigrations({assets, entropy})) {
       if (migration->Version() == version) migration->Migrate(save);
     }
     return save;
@@ -26,8 +28,16 @@ class MigrationsTest : public testing::Test {
     return R"({"model":{"gameContextsData":{"map0":{)" + members + "}}}}";
   }
 
+  void WriteFramework() {
+    folder.Write("Settings/VantorelFrameworkSettings.json", ToJson(framework));
+  }
+
   TemporaryFolder folder;
   Resources assets{{folder.Path()}};
+  SystemEntropy entropy;
+  const VantorelFrameworkSettings framework = {
+      .remoteSettingsPath = "Settings/Remote/",
+      .cryptographerSettings = {"0123456789abcdef", CryptographerType::AES}};
 };
 
 }  // namespace
@@ -112,7 +122,7 @@ TEST_F(MigrationsTest, EachStepChangesWhatItIsForAndNothingElse) {
 }
 
 TEST_F(MigrationsTest, WhatAnOldSaveLacksIsLeftAlone) {
-  for (const auto& migration : AllMigrations(assets)) {
+  for (const auto& migration : AllMigrations({assets, entropy})) {
     for (const char* json : {R"({"model":{}})", R"({"model":{"gameSessionData":{},
              "gameContextsData":{}},"metadata":{"name":"a"}})"}) {
       auto save = FromJson<JsonValue>(json);
@@ -161,15 +171,28 @@ TEST_F(MigrationsTest, TheLastMorningBecomesALocalOne) {
   EXPECT_EQ(migrate("0001-01-01T00:00:00"), "0001-01-01T00:00:00");
 }
 
+TEST_F(MigrationsTest, OldSurpriseBoxesAreFilledWhereTheTableKnowsThem) {
+  WriteFramework();
+  folder.Write("Settings/Remote/surprise-box-settings.json", R"({"itemProperties":[
+      {"itemId":206000,"possibleRewards":[{"chance":1,"rewards":[1]}]},
+      {"itemId":804000,"possibleRewards":[{"rewards":[2]},{"chance":1,"rewards":[3,4]}]}]})");
+  const JsonValue save = Migrate(
+      {1, 15, 0}, InMap(R"("storageInventoryData":{"items":[{"id":804000},{"id":206000}]})"));
+  EXPECT_EQ(ToJson(*save.Find("model.gameContextsData.map0.storageInventoryData.items")),
+            R"([{"id":804000,"surpriseBoxItemData":{"rewards":[3,4]}},{"id":206000}])");
+}
+
 TEST_F(MigrationsTest, EventsGetTheirSettingsFromTheFrozenCatalogs) {
   const std::string before = InSession(
       R"("liveOpsManagerData":{"activeLiveOps":{"4":{"liveOpsId":4,"balanceId":5,"templateId":6},
          "7":{"liveOpsId":7,"balanceId":5,"templateId":6,"settingsData":{"old":1}}}})");
   EXPECT_EQ(Migrate({1, 17, 0}, before), FromJson<JsonValue>(before));  // there are none
 
-  const std::string name = "MigrationSettings/live-ops-{}-catalog-settings-1_17_0.json";
+  WriteFramework();
+  const AESCryptographer cipher(framework.cryptographerSettings.key);
   const auto write = [&](const char* kind, const char* json) {
-    folder.Write(fmt::format(fmt::runtime(name), kind), json);
+    folder.Write(fmt::format("MigrationSettings/live-ops-{}-catalog-settings-1_17_0.json", kind),
+                 cipher.Encrypt(ToBase64(Compress(json))));
   };
   write("schedule", R"({"entries":[{"uid":4,"balanceId":5}]})");
   write("balance", R"({"entries":[{"balanceId":1},{"balanceId":5,"b":2}]})");

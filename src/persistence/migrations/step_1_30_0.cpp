@@ -85,7 +85,7 @@ class GemExchange {
 
 }  // namespace
 
-void Migrate_1_30_0(JsonValue& save, const Resources&) {
+void Migrate_1_30_0(JsonValue& save, const MigrationSources&) {
   JsonValue* map = save.Find(kFirstMap);
   if (!map || !map->AsObject()) return;
   MoveMainBoard(*map);

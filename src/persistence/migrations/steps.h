@@ -4,25 +4,24 @@
 #include <string_view>
 
 #include "base/json_value.h"
-
-class Resources;
+#include "persistence/migrations/migrations.h"
 
 // The whole file, "model" and "metadata".
-using MigrationStep = void (*)(JsonValue& save, const Resources& assets);
+using MigrationStep = void (*)(JsonValue& save, const MigrationSources& sources);
 
-void Migrate_0_23_0(JsonValue& save, const Resources&);
-void Migrate_0_28_0(JsonValue& save, const Resources&);
-void Migrate_1_4_0(JsonValue& save, const Resources&);
-void Migrate_1_5_0(JsonValue& save, const Resources&);
-void Migrate_1_8_0(JsonValue& save, const Resources&);
-void Migrate_1_12_1(JsonValue& save, const Resources&);
-void Migrate_1_13_0(JsonValue& save, const Resources&);
-void Migrate_1_15_0(JsonValue& save, const Resources&);
-void Migrate_1_16_2(JsonValue& save, const Resources&);
-void Migrate_1_17_0(JsonValue& save, const Resources& assets);
-void Migrate_1_18_0(JsonValue& save, const Resources&);
-void Migrate_1_28_0(JsonValue& save, const Resources&);
-void Migrate_1_30_0(JsonValue& save, const Resources&);
+void Migrate_0_23_0(JsonValue& save, const MigrationSources&);
+void Migrate_0_28_0(JsonValue& save, const MigrationSources&);
+void Migrate_1_4_0(JsonValue& save, const MigrationSources&);
+void Migrate_1_5_0(JsonValue& save, const MigrationSources&);
+void Migrate_1_8_0(JsonValue& save, const MigrationSources&);
+void Migrate_1_12_1(JsonValue& save, const MigrationSources&);
+void Migrate_1_13_0(JsonValue& save, const MigrationSources&);
+void Migrate_1_15_0(JsonValue& save, const MigrationSources&);
+void Migrate_1_16_2(JsonValue& save, const MigrationSources&);
+void Migrate_1_17_0(JsonValue& save, const MigrationSources&);
+void Migrate_1_18_0(JsonValue& save, const MigrationSources&);
+void Migrate_1_28_0(JsonValue& save, const MigrationSources&);
+void Migrate_1_30_0(JsonValue& save, const MigrationSources&);
 
 // What several steps need.
 namespace old_save {

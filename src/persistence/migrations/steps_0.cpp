@@ -35,7 +35,7 @@ void KeepFirstQuests(JsonValue& quests) {
 
 }  // namespace
 
-void Migrate_0_23_0(JsonValue& save, const Resources&) {
+void Migrate_0_23_0(JsonValue& save, const MigrationSources&) {
   ForEachEntry(Session(save, "actManagerData.selectedRestorationOption"),
                [](const std::string& quest, JsonValue& option) {
                  const int old = option.As<int>();
@@ -50,7 +50,7 @@ void Migrate_0_23_0(JsonValue& save, const Resources&) {
                });
 }
 
-void Migrate_0_28_0(JsonValue& save, const Resources&) {
+void Migrate_0_28_0(JsonValue& save, const MigrationSources&) {
   const JsonValue* lessons = Session(save, "actManagerData.tutorialSchedule");
   if (HasEntries(lessons) && NumberIn(lessons->AsList()->front(), "actId") == kFirstTutorialAct) {
     const JsonValue* version = save.Find("model.version");

@@ -46,8 +46,10 @@ void Preferences::Reload() {
 }
 
 void Preferences::Load() {
+  const std::optional<std::string> text = ReadFile(file_);
+  if (!text) return;
   try {
-    if (const auto text = ReadFile(file_)) values_ = Parse(*text);
+    values_ = Parse(*text);
   } catch (const std::exception& error) {
     const std::string aside = FreeNameBeside(file_);
     std::error_code failure;

@@ -10,8 +10,8 @@
 // answers only for its own type. Nothing is written before Save. Any thread may use them.
 class Preferences {
  public:
-  // Without a file they last as long as this object. A file that cannot be read is set aside.
-  explicit Preferences(std::string file = "");
+  // Without a file they last as long as this object. A damaged file is set aside.
+  explicit Preferences(std::string file = "");  // throws when it cannot be read now
 
   int GetInt(std::string_view key, int otherwise = 0) const;
   float GetFloat(std::string_view key, float otherwise = 0) const;

@@ -66,6 +66,19 @@ TEST_F(PreferencesFile, SetsAsideWhatItCannotRead) {
   EXPECT_TRUE(std::filesystem::exists(file + ".unreadable-3"));
 }
 
+TEST_F(PreferencesFile, LeavesAloneWhatCannotBeReadNow) {
+  Preferences preferences(file);
+  preferences.SetString("user", "pell");
+  preferences.Save();
+  std::filesystem::rename(file, file + ".away");
+  std::filesystem::create_directory(file);  // a read that fails
+  EXPECT_THROW(Preferences{file}, std::system_error);
+  EXPECT_THROW(preferences.Reload(), std::system_error);
+  std::filesystem::remove(file);
+  std::filesystem::rename(file + ".away", file);
+  EXPECT_EQ(Preferences(file).GetString("user"), "pell");
+}
+
 TEST_F(PreferencesFile, TellsWhenItCannotWrite) {
   Preferences preferences(folder.Path("missing/preferences.json"));
   EXPECT_THROW(preferences.Save(), std::system_error);

@@ -88,9 +88,7 @@ bool AssetBundleLoadResult::CanRetry() const {
 class AssetBundleManager::Operation : public IAssetBundleLoadOperation {
  public:
   // One download; others that depend on it look at it too.
-  struct Transfer {
-    size_t loadedBytes = 0;
-    size_t totalBytes = 0;
+  struct Transfer : HttpProgress {
     bool isOver = false;
   };
 
@@ -114,7 +112,7 @@ class AssetBundleManager::Operation : public IAssetBundleLoadOperation {
   std::vector<std::shared_ptr<const Transfer>> transfers{own};
 
  private:
-  size_t Sum(size_t Transfer::*bytes) const {
+  size_t Sum(std::atomic<size_t> HttpProgress::*bytes) const {
     size_t sum = 0;
     for (const auto& transfer : transfers) sum += (*transfer).*bytes;
     return sum;
@@ -168,6 +166,7 @@ AssetBundleManager::SharedOperation AssetBundleManager::Request(const std::strin
   if (const auto loaded = loadedAssetBundles_.find(name); loaded != loadedAssetBundles_.end()) {
     if (loaded->second->result.bundle->IsLoaded()) return loaded->second;
     loadedAssetBundles_.erase(loaded);
+    LogCache();
   }
   const auto inProgress = inProgressOperations_.find(name);
   if (inProgress != inProgressOperations_.end()) return inProgress->second;
@@ -184,7 +183,9 @@ AssetBundleManager::SharedOperation AssetBundleManager::Request(const std::strin
 }
 
 AssetBundleManager::SharedOperation AssetBundleManager::Start(const std::string& name) {
-  return inProgressOperations_[name] = std::make_shared<Operation>(name);
+  const auto operation = inProgressOperations_[name] = std::make_shared<Operation>(name);
+  LogCache();
+  return operation;
 }
 
 Routine AssetBundleManager::LoadManifest(SharedOperation operation) {
@@ -215,12 +216,12 @@ Routine AssetBundleManager::LoadBundle(SharedOperation operation) {
   } else if (!info) {
     operation->result = FailureOf(AssetBundleResultCode::Unknown, "the manifest does not name it");
   } else {
-    operation->own->totalBytes = info->size;
     const auto fetched =
         Fetch(operation, info->hash, true,
               [hash = info->hash](const auto& archive) { return OpenArchive(archive, hash); });
     const std::vector<std::string>& dependencies = dependenciesMap_[name] =
         manifest_.AllDependencies(name);
+    LogCache();
     for (const std::string& dependency : dependencies) {
       // One that failed before is done without.
       if (const auto other = Request(dependency)) operation->transfers.push_back(other->own);
@@ -247,7 +248,7 @@ Task<AssetBundleLoadResult> AssetBundleManager::Fetch(SharedOperation operation,
   LogInfo("Loading \"{}\" from cache? {}{}", name, opened.bundle ? "True" : "False",
           version == kLastManifest ? "" : " hash:" + version);
   if (!opened.bundle) {
-    HttpResponse response = co_await Download(operation->url);
+    HttpResponse response = co_await Download(operation->url, operation->own);
     if (!response.IsSuccess()) {
       LogError("{}", response.error);
       operation->own->isOver = true;
@@ -260,14 +261,18 @@ Task<AssetBundleLoadResult> AssetBundleManager::Fetch(SharedOperation operation,
           return fresh;
         });
   }
-  operation->own->loadedBytes = operation->own->totalBytes = opened.bytes;
+  operation->own->loadedBytes = opened.bytes;
+  operation->own->totalBytes = opened.bytes;
   operation->own->isOver = true;
   if (!opened.bundle) co_return FailureOf(AssetBundleResultCode::Unknown, "Null asset bundle");
   co_return AssetBundleLoadResult{std::move(opened.bundle), 0, ""};
 }
 
-Task<HttpResponse> AssetBundleManager::Download(std::string url) const {
-  if (!url.starts_with(kFileScheme)) return http_.Get(std::move(url), kLimits);
+Task<HttpResponse> AssetBundleManager::Download(std::string url,
+                                                std::shared_ptr<HttpProgress> progress) const {
+  if (!url.starts_with(kFileScheme)) {
+    return http_.Get(std::move(url), kLimits, std::move(progress));
+  }
   return workers_.Run(
       [path = url.substr(std::string_view(kFileScheme).size())] { return ReadLocalBundle(path); });
 }
@@ -285,10 +290,11 @@ void AssetBundleManager::Complete(const SharedOperation& operation) {
   } else {
     loadedAssetBundles_[name] = operation;
   }
-  if (cacheLogEnabled) LogCache();
+  LogCache();
 }
 
 void AssetBundleManager::LogCache() const {
+  if (!cacheLogEnabled) return;
   LogInfo(">loaded: {}", KeysOf(loadedAssetBundles_));
   LogInfo(">progress: {}", KeysOf(inProgressOperations_));
   LogInfo(">error: {}", KeysOf(failedOperations_));

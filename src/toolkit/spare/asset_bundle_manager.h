@@ -12,6 +12,7 @@
 #include "toolkit/spare/asset_bundle.h"
 
 class Http;
+struct HttpProgress;
 struct HttpResponse;
 class ITaskRunner;
 class Preferences;
@@ -76,9 +77,9 @@ class AssetBundleManager {
   Routine LoadBundle(SharedOperation operation);
   Task<AssetBundleLoadResult> Fetch(SharedOperation operation, std::string version,
                                     bool mayBeCached, Opener open);
-  Task<HttpResponse> Download(std::string url) const;
+  Task<HttpResponse> Download(std::string url, std::shared_ptr<HttpProgress> progress) const;
   void Complete(const SharedOperation& operation);
-  void LogCache() const;
+  void LogCache() const;  // after each change of the tables
 
   const Http& http_;
   ITaskRunner& workers_;

@@ -18,10 +18,19 @@ constexpr long kRedirects = 5;
 constexpr long kConnectSeconds = 10;
 
 struct Download {
+  CURL* request = nullptr;
+  HttpProgress* progress = nullptr;  // null: nobody wants to know
   HttpResponse response;
   size_t limit = 0;
   bool isTooLong = false;
 };
+
+void TellProgress(const Download& download) {
+  curl_off_t length = 0;
+  curl_easy_getinfo(download.request, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
+  download.progress->loadedBytes = download.response.body.size();
+  if (length > 0) download.progress->totalBytes = length;
+}
 
 size_t Receive(const char* data, size_t size, size_t count, void* target) {
   auto& download = *static_cast<Download*>(target);
@@ -31,6 +40,7 @@ size_t Receive(const char* data, size_t size, size_t count, void* target) {
     return 0;
   }
   download.response.body.append(data, bytes);
+  if (download.progress) TellProgress(download);
   return bytes;
 }
 
@@ -75,7 +85,7 @@ CURLcode Perform(CURL* request, const std::atomic<bool>& isUnwanted) {
   return result;
 }
 
-HttpResponse Fetch(const std::string& url, const HttpLimits& limits,
+HttpResponse Fetch(const std::string& url, const HttpLimits& limits, HttpProgress* progress,
                    const std::atomic<bool>& isUnwanted) {
   static std::once_flag isPrepared;
   std::call_once(isPrepared, [] { curl_global_init(CURL_GLOBAL_DEFAULT); });
@@ -90,6 +100,8 @@ HttpResponse Fetch(const std::string& url, const HttpLimits& limits,
   }
   const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> request(curl_easy_init(),
                                                                     curl_easy_cleanup);
+  download.request = request.get();
+  download.progress = progress;
   const auto set = [&](CURLoption option, auto value) {
     curl_easy_setopt(request.get(), option, value);
   };
@@ -129,10 +141,10 @@ struct Wanted {
 
 }  // namespace
 
-Task<HttpResponse> Http::Get(std::string url, HttpLimits limits) const {
+Task<HttpResponse> Http::Get(std::string url, HttpLimits limits,
+                             std::shared_ptr<HttpProgress> progress) const {
   const Wanted wanted;
-  auto fetched = workers_.Run([url = std::move(url), limits, flag = wanted.isUnwanted] {
-    return Fetch(url, limits, *flag);
-  });
+  auto fetched = workers_.Run(
+      [=, flag = wanted.isUnwanted] { return Fetch(url, limits, progress.get(), *flag); });
   co_return co_await std::move(fetched);
 }

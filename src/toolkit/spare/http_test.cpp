@@ -22,6 +22,7 @@ class HttpTest : public testing::Test {
     ++requests_;
     if (path == "/file") return {.body = std::string(100'000, 'x')};
     if (path == "/moved") return {.status = 302, .headers = "Location: /file\r\n"};
+    if (path == "/half") return {.body = std::string(100'000, 'x'), .missing = 40'000};
     if (path == "/silent") return {.isSilent = true};
     return {.status = 404, .body = "no such file"};
   }};
@@ -47,6 +48,14 @@ TEST_F(HttpTest, FetchesAndReportsWhatWentWrong) {
   const HttpResponse nobody = Get("http://127.0.0.1:1/");
   EXPECT_FALSE(nobody.IsSuccess());
   EXPECT_EQ(nobody.status, 0);
+}
+
+TEST_F(HttpTest, TellsHowFarItIs) {
+  const auto progress = std::make_shared<HttpProgress>();
+  const Task<HttpResponse> task = http_.Get(server_.Url("/half"), {}, progress);
+  while (progress->loadedBytes < 60'000) std::this_thread::yield();
+  EXPECT_EQ(progress->loadedBytes, 60'000u);
+  EXPECT_EQ(progress->totalBytes, 100'000u);
 }
 
 TEST_F(HttpTest, RefusesUnsafeAddresses) {

@@ -18,6 +18,7 @@ class LoopbackServer {
     std::string body;
     std::string headers;    // further ones, each with its line end
     bool isSilent = false;  // the connection stays open and nothing ever comes
+    size_t missing = 0;     // the same with the end of the body
   };
 
   explicit LoopbackServer(std::function<Answer(const std::string& path)> answer)
@@ -51,16 +52,17 @@ class LoopbackServer {
         silent_.push_back(connection);
         continue;
       }
-      const std::string text =
+      std::string text =
           fmt::format("HTTP/1.1 {} -\r\nContent-Length: {}\r\nConnection: close\r\n{}\r\n{}",
                       answer.status, answer.body.size(), answer.headers, answer.body);
+      text.resize(text.size() - answer.missing);
       for (size_t sent = 0; sent < text.size();) {
         const ssize_t count =
             send(connection, text.data() + sent, text.size() - sent, MSG_NOSIGNAL);
         if (count <= 0) break;
         sent += static_cast<size_t>(count);
       }
-      close(connection);
+      answer.missing ? silent_.push_back(connection) : void(close(connection));
     }
   }
 

@@ -14,7 +14,6 @@
 #include "toolkit/cryptographer.h"
 #include "toolkit/spare/http.h"
 #include "toolkit/testing/loopback_server.h"
-#include "toolkit/view/install.h"
 
 using testing::ElementsAre;
 using testing::UnorderedElementsAre;
@@ -179,12 +178,9 @@ TEST_F(AssetBundles, ContentOfASeasonComesFromAFolderToo) {
   for (const char* name : {"android", "common", "season/winter"}) {
     folder.Write(std::string("host/") + name, files[std::string("/android/") + name]);
   }
-  engine.scope.Add<Http>();
-  InstallViews(engine.scope);
-  auto& manager = engine.scope.Get<AssetBundleManager>();
-  manager.Initialize("file://" + folder.Path("host"));
+  const auto manager = StartGame("file://" + folder.Path("host"));
   CoroutineRunner runner(engine.routines, "test");
-  AssetBundleContent winter(manager, runner, "winter");
+  AssetBundleContent winter(*manager, runner, "winter");
   int loaded = 0;
   const Subscription subscription = winter.OnLoadComplete.Subscribe([&] { ++loaded; });
   winter.Load();

@@ -3,10 +3,7 @@
 #include "base/scope.h"
 #include "platform/engine/layout/layout.h"
 #include "platform/engine/scene/templates.h"
-#include "platform/engine/shell/device.h"
 #include "toolkit/haptics.h"
-#include "toolkit/spare/asset_bundle_manager.h"
-#include "toolkit/spare/http.h"
 #include "toolkit/view/animation_manager.h"
 #include "toolkit/view/animation_starts.h"
 #include "toolkit/view/destroy_on_reload.h"
@@ -27,7 +24,6 @@
 
 void InstallUi(Scope& application) {
   application.Add<LocalizationProvider>().As<ILocalizationProvider>();
-  application.Add<Http>();
 
   Templates& templates = application.Get<Templates>();
   InstallLayout(templates);
@@ -76,11 +72,6 @@ void InstallMotionTools(Scope& application) {
 void InstallViews(Scope& application) {
   application.Add<SingletonComponents>();
   application.Add<SplashScreenSettings>();
-
-  AssetBundleSettings bundles;
-  const std::string& folder = application.Get<Device>().DataFolder();
-  if (!folder.empty()) bundles.cacheFolder = folder + "/Bundles";
-  application.Add<AssetBundleManager>().With(bundles);
 
   Templates& templates = application.Get<Templates>();
   templates.Register<SplashScreen>("SplashScreen");

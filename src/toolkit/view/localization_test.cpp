@@ -113,6 +113,8 @@ TEST(FillPlaces, UnderstandsBracesAndRefusesBrokenOnes) {
   EXPECT_EQ(FillPlaces("{{{0}}} {1}{0}", {"a", "b"}), "{a} ba");
   EXPECT_EQ(FillPlaces("{0:D2}|{1,4}|{0,-3:00}|{1:D3}|{2:F1}", {"7", "ab", "2.25001"}),
             "07|  ab|07 |ab|2.3");
+  EXPECT_EQ(FillPlaces("{0:N0}|{0:N}|{0:#,0.0}|{1:P0}|{2:N0}", {"1234", "0.25", "Nan"}),
+            "1,234|1,234.00|1,234.0|25%|Nan");
   for (const char* broken : {"{", "}", "{}", "{0", "{x}", "{-1}", "{0,}", "{0,99999}", "{2}",
                              "{99999999999999999999}"}) {
     EXPECT_EQ(FillPlaces(broken, {"a", "b"}), std::nullopt) << broken;

@@ -11,7 +11,6 @@
 #include "shop/purchases/iap_manager.h"
 #include "toolkit/clocks.h"
 #include "toolkit/localization_provider.h"
-#include "toolkit/number_formatter.h"
 #include "ui/fade_to_black.h"
 #include "ui/popup_manager.h"
 #include "ui/priority_trigger_manager.h"
@@ -138,7 +137,7 @@ void CloudSaveController::FillCard(CloudSaveInfoUIView& card, const GameSaveFile
   const auto purse = [&](MapId map, CurrencyType type) {
     const auto* wallets = player.wallets->Find(map);
     const auto* wallet = wallets ? wallets->Find(type) : nullptr;
-    return ToLocalizedThousandString(wallet ? wallet->current : 0, settings_.ActiveLanguage());
+    return std::to_string(wallet ? wallet->current : 0);
   };
   card.SetCurrencyText(purse(MapId::Map0, CurrencyType::Soft));
   card.SetGemsText(purse(MapId::Invalid, CurrencyType::Hard));

@@ -44,7 +44,7 @@ bool MayOpen(const std::string& url) {
                       [](char a, char b) { return a == SDL_tolower(b); });
   };
   const bool isClean = std::ranges::none_of(url, [](unsigned char c) { return c <= ' '; });
-  return isClean && (startsWith("https://") || startsWith("mailto:"));
+  return isClean && (startsWith("https://") || startsWith("http://") || startsWith("mailto:"));
 }
 
 std::string FirstLine(const char* file) {

@@ -34,7 +34,7 @@ class Device {
   std::string ClipboardText() const;
   void SetClipboardText(const std::string& text);
 
-  // Pages (https) and mails (mailto) only; false: refused or not possible.
+  // Pages (https, http) and mails (mailto) only; false: refused or not possible.
   bool OpenUrl(const std::string& url);
 
   bool IsReachable() const;  // some network; no server is asked

@@ -39,15 +39,15 @@ TEST(Device, OpensPagesAndMailsOnly) {
     return true;
   };
   Device device(settings);
-  for (const char* url :
-       {"https://example.org/a?b=c", "HTTPS://example.org", "mailto:a@b.org?subject=Hi%20you"}) {
+  for (const char* url : {"https://example.org/a?b=c", "HTTPS://example.org", "http://example.org",
+                          "mailto:a@b.org?subject=Hi%20you"}) {
     EXPECT_TRUE(device.OpenUrl(url)) << url;
   }
-  for (const char* url : {"", "http://example.org", "file:///etc/passwd", "https://", "--help",
+  for (const char* url : {"", "ftp://example.org", "file:///etc/passwd", "https://", "--help",
                           "https://a.org/ b", "javascript:alert(1)", " https://a.org"}) {
     EXPECT_FALSE(device.OpenUrl(url)) << url;
   }
-  EXPECT_EQ(opened.size(), 3u);
+  EXPECT_EQ(opened.size(), 4u);
   EXPECT_FALSE(Device().OpenUrl("https://example.org"));  // closed off
 }
 

@@ -11,7 +11,7 @@ Routine TutorialAnalyticsSubStep::Execute() {
     adEvents_.TrackEvent(GameGlobalSettings::ApplovinEventsSettings::EVENT_TUTORIAL_COMPLETE);
     TutorialEvents::TutorialCompleted(analytics_);
   } else {
-    TutorialEvents::SendDefaultTutorialEvent(analytics_, settings_.eventName);
+    TutorialEvents::SendDefaultTutorialEvent(analytics_, settings_.eventName, true);
   }
   OnAchieved.Raise();
   co_await NextFrame();
