@@ -1,16 +1,22 @@
 #include "platform/engine/drawing/image.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "platform/engine/drawing/painter.h"
 #include "platform/engine/scene/stage.h"
 #include "platform/engine/scene/templates.h"
 
 void Image::SetSprite(std::string_view name) {
-  if (sprite_ == name) return;
+  if (sprite_ == name && !name.empty()) return;
   sprite_ = name;
   picture_ = nullptr;
   if (IsEnabled()) FetchPicture();
+}
+
+void Image::SetPicture(std::shared_ptr<const Picture> picture) {
+  sprite_.clear();
+  picture_ = std::move(picture);
 }
 
 void Image::SetFill(float fraction) { fill_ = std::clamp(fraction, 0.0f, 1.0f); }
@@ -32,9 +38,8 @@ void Image::FetchPicture() {
 }
 
 void Image::Draw(Painter& painter, const Shown& shown) {
-  if (sprite_.empty() || fill_ == 0) return;
-  if (!picture_) picture_ = painter.Sprite(sprite_);
-  if (!picture_) return;
+  if (!picture_ && !sprite_.empty()) picture_ = painter.Sprite(sprite_);
+  if (!picture_ || fill_ == 0) return;
   DrawStyle style;
   style.opacity = shown.opacity;
   style.tint = tint_;

@@ -15,6 +15,7 @@ class Image : public Component {
 
   void SetSprite(std::string_view name);  // empty: nothing is shown
   const std::string& Sprite() const { return sprite_; }
+  void SetPicture(std::shared_ptr<const Picture> picture);  // instead of a sprite
   void SetTint(Color tint) { tint_ = tint; }
   void SetFlash(float flash) { flash_ = flash; }  // light added over the picture, 0 to 1
   void SetMirrored(bool isMirrored) { isMirrored_ = isMirrored; }

@@ -18,6 +18,13 @@ class Picture {
   virtual Vec2 Size() const = 0;
 };
 
+// A picture that the game draws itself, as often as it likes.
+class DrawnPicture {
+ public:
+  virtual ~DrawnPicture() = default;
+  virtual std::shared_ptr<const Picture> Shown() const = 0;  // always what was drawn last
+};
+
 struct DrawStyle {
   float opacity = 1;
   Color tint = kWhite;
@@ -56,6 +63,12 @@ class Painter {
   virtual void PopClip() = 0;
 
   virtual void EndFrame() = 0;  // shows it
+
+  // What is drawn between these two goes into the picture: the part of the scene that begins at
+  // {0, 0}, a pixel for a pixel. One at a time, also within a frame. Null: there is no room for it.
+  virtual std::unique_ptr<DrawnPicture> NewPicture(Vec2Int size) { return nullptr; }
+  virtual void BeginPicture(DrawnPicture& picture, Color ground) {}
+  virtual void EndPicture() {}
 
   virtual Vec2 ToScreen(Vec2 windowPixel) const = 0;  // from the window to the 1080 x 1920 screen
   virtual float SeenBeyond() const { return 0; }  // pixels above the screen, and as many below it

@@ -53,7 +53,7 @@ PixelView ScaledPictures::Find(const Stroke& stroke, const std::shared_ptr<Textu
 
 PixelView ScaledPictures::Keep(const Stroke& stroke, const std::shared_ptr<Texture>& texture,
                                Vec2Int size) {
-  const Key key{texture.get(), stroke.source, size.x, size.y, stroke.flip};
+  const Key key{texture.get(), stroke.version, stroke.source, size.x, size.y, stroke.flip};
   Scaled& scaled = pictures_.try_emplace(key, Scaled{texture, frame_}).first->second;
   if (scaled.original.expired()) return {};
   const bool isWantedAgain = std::exchange(scaled.lastWanted, frame_) != frame_;

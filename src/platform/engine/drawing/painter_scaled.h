@@ -23,7 +23,7 @@ class ScaledPictures {
   void EndFrame();
 
  private:
-  using Key = std::tuple<const Texture*, std::array<int, 4>, int, int, int>;
+  using Key = std::tuple<const Texture*, int, std::array<int, 4>, int, int, int>;
   struct Scaled {
     std::weak_ptr<Texture> original;  // once it is gone, its address may be another's
     long lastWanted = 0;              // a frame

@@ -54,6 +54,29 @@ SDL_Renderer* CreateFastRenderer(SDL_Window* window, bool isAnyFastEnough) {
   return nullptr;
 }
 
+// Painted like the screen: only where it has changed.
+struct OwnPicture : DrawnPicture {
+  OwnPicture(const std::shared_ptr<RendererLife>& life, Vec2Int size)
+      : size(size), texture(std::make_shared<Texture>(life, size)), canvas(life) {
+    const Rect whole{0, 0, static_cast<float>(size.x), static_cast<float>(size.y)};
+    shown = std::make_shared<TexturePicture>(texture, whole, whole, whole.Size());
+  }
+  std::shared_ptr<const Picture> Shown() const override { return shown; }
+
+  const Vec2Int size;
+  const std::shared_ptr<Texture> texture;
+  std::shared_ptr<const Picture> shown;
+  Canvas canvas;
+};
+
+// What is blended with the screen leaves any alpha there, for nobody looks through it.
+void MakeOpaque(const PixelView& pixels, const PixelArea& area) {
+  if (pixels.IsEmpty()) return;
+  for (int y = area.top; y < area.bottom; ++y) {
+    for (int x = area.left; x < area.right; ++x) pixels.Row(y)[x] |= 0xFF000000;
+  }
+}
+
 class SdlPainter : public Painter {
  public:
   explicit SdlPainter(const PainterSettings& settings);
@@ -70,6 +93,9 @@ class SdlPainter : public Painter {
   void PushClip(const Rect& area) override;
   void PopClip() override;
   void EndFrame() override;
+  std::unique_ptr<DrawnPicture> NewPicture(Vec2Int size) override;
+  void BeginPicture(DrawnPicture& picture, Color ground) override;
+  void EndPicture() override;
   Vec2 ToScreen(Vec2 windowPixel) const override { return WindowView().ToScreen(windowPixel); }
   float SeenBeyond() const override { return WindowView().SeenBeyond(); }
   bool SaveScreenshot(const std::string& path) override;
@@ -103,6 +129,13 @@ class SdlPainter : public Painter {
   PainterView view_;
   std::optional<Rect> screen_;  // in pixels, where the window has room beside it
   std::vector<Rect> clips_;     // likewise, each within the one before
+  struct Window {
+    PainterView view;
+    std::optional<Rect> screen;
+    std::vector<Rect> clips;
+  };
+  Window window_;  // while a picture is drawn
+  OwnPicture* picture_ = nullptr;
   ScreenSides sides_;
   Canvas canvas_{life_};
   std::vector<SDL_Rect> painted_;
@@ -233,6 +266,35 @@ void SdlPainter::EndFrame() {
   sprites_.EndFrame();
 }
 
+std::unique_ptr<DrawnPicture> SdlPainter::NewPicture(Vec2Int size) {
+  auto picture = std::make_unique<OwnPicture>(life_, size);
+  return picture->texture->Get(life_) ? std::move(picture) : nullptr;
+}
+
+void SdlPainter::BeginPicture(DrawnPicture& picture, Color ground) {
+  if (picture_) throw InvalidOperationError("Another picture is being drawn");
+  picture_ = &static_cast<OwnPicture&>(picture);
+  const Vec2 size = picture_->shown->Size();
+  window_ = {std::exchange(view_, {.size = size}), std::exchange(screen_, {}),
+             std::exchange(clips_, {})};
+  picture_->canvas.Begin(picture_->size, ground, picture_->texture->View());
+}
+
+void SdlPainter::EndPicture() {
+  Texture& texture = *picture_->texture;
+  if (!life_->isSoftware) SDL_SetRenderTarget(Renderer(), texture.Get(life_));
+  picture_->canvas.End();
+  if (!life_->isSoftware) SDL_SetRenderTarget(Renderer(), nullptr);
+  for (const PixelArea& area : picture_->canvas.Painted()) {
+    ++texture.version;
+    MakeOpaque(texture.View(), area);
+  }
+  picture_ = nullptr;
+  view_ = window_.view;
+  screen_ = window_.screen;
+  clips_ = std::move(window_.clips);
+}
+
 void SdlPainter::Present() {
   if (canvas_.Painted().empty()) return;
   if (hidden_ || !life_->isSoftware) return SDL_RenderPresent(Renderer());
@@ -277,6 +339,7 @@ void SdlPainter::DrawArea(const TexturePicture& picture, const Pose& pose, Vec2 
                                  size.y, style.border, shown.y, shown.Bottom()});
   Stroke stroke;
   stroke.texture = texture;
+  stroke.version = picture.texture->version;
   const auto drawAll = [&] {
     for (const Strip& row : rows) {
       for (const Strip& column : columns) {
@@ -381,7 +444,7 @@ void SdlPainter::Put(Stroke stroke, const std::shared_ptr<Texture>& texture) {
     stroke.clip = {static_cast<int>(clip->x), static_cast<int>(clip->y),
                    static_cast<int>(clip->width), static_cast<int>(clip->height)};
   }
-  canvas_.Draw(stroke, texture);
+  (picture_ ? picture_->canvas : canvas_).Draw(stroke, texture);
 }
 
 bool SdlPainter::IsHidden() const {

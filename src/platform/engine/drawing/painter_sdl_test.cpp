@@ -212,6 +212,49 @@ TEST_F(PainterTest, AWindowShowsWhatAHiddenPictureShows) {
   }
 }
 
+// On a display also by its graphics card: xvfb-run build/work/engine_tests
+TEST_F(PainterTest, ThePicturesThatTheGameDrawsShowWhatWasDrawnLast) {
+  const auto window = CreateSdlWindow({.size = {1080, 1920}});
+  const auto onCard = CreatePainter(
+      {.window = window.get(), .anyCard = true, .assetFolders = {folder_.Path(), "assets"}});
+  const auto hidden = NewPainter();
+  for (Painter* painter : {onCard.get(), hidden.get()}) {
+    const auto one = painter->NewPicture({40, 20});
+    const auto other = painter->NewPicture({40, 20});
+    const auto draw = [&](DrawnPicture& picture, Color color) {
+      painter->BeginPicture(picture, kGrayColor);
+      painter->Fill({0, 0, 20, 40}, {}, color);
+      painter->EndPicture();
+    };
+    const auto shoot = [&] {
+      painter->BeginFrame({0, 0, 0, 1});
+      painter->PushClip({100, 100, 80, 80});
+      draw(*other, {0, 0, 1, 0.5f});  // what goes on outside stays as it is
+      painter->Draw(*one->Shown(), {{100, 100}}, {80, 40}, {});
+      painter->Draw(*other->Shown(), {{100, 140}}, {40, 20}, {.opacity = 0.5f});
+      painter->PopClip();
+      Shot shot = Take(*painter);
+      painter->EndFrame();
+      return shot;
+    };
+    for (const auto& [color, shown] :
+         {std::pair(Color{1, 0, 0, 1}, kRed), {Color{0, 1, 0, 1}, kGreen}}) {
+      draw(*one, color);
+      for (int frame = 0; frame < 4; ++frame) {  // a copy of its size is kept from the second on
+        const Shot shot = shoot();
+        const auto at = [&](Vec2 place) {  // the window is as large as its display allows
+          const Vec2 pixel = ViewOf(*painter).FromScreen(place);
+          return shot.At(static_cast<int>(pixel.x), static_cast<int>(pixel.y));
+        };
+        EXPECT_EQ(at({110, 110}), shown) << frame;
+        EXPECT_EQ(at({170, 130}), kGray) << frame;
+        EXPECT_NEAR(at({110, 150}) & 0xFF, 0x60, 2) << frame;
+        EXPECT_NEAR(at({130, 150}) & 0xFF, 0x40, 2) << frame;
+      }
+    }
+  }
+}
+
 // The painter keeps the still part of a screen by itself. Nobody may see that, whatever changes.
 TEST_F(PainterTest, FrameLooksTheSameWhateverCameBefore) {
   constexpr Vec2Int kSmall{270, 480};

@@ -19,6 +19,7 @@ struct Stroke {
   std::uint8_t flip = 0;                         // SDL_RendererFlip
   std::uint8_t blend = 1;                        // SDL_BlendMode: blends
   std::array<int, 4> clip = {};                  // without a width: all of the target
+  int version = 0;                               // of a texture that the game draws itself
 
   bool operator==(const Stroke&) const = default;
 };

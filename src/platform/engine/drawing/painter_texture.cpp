@@ -21,14 +21,20 @@ Texture::Texture(const std::shared_ptr<RendererLife>& life, const Pixels& pixels
   opaque_ = pixels.IsOpaque();
 }
 
+Texture::Texture(const std::shared_ptr<RendererLife>& life, Vec2Int size)
+    : life_(life), opaque_(true) {
+  Create(size, true);
+}
+
 Texture::~Texture() {
   Wait();
   if (texture_ && life_->renderer) SDL_DestroyTexture(texture_);
 }
 
-bool Texture::Create(Vec2Int size) {
+bool Texture::Create(Vec2Int size, bool isDrawnInto) {
   if (!life_->renderer) return false;
-  const int access = life_->isSoftware ? SDL_TEXTUREACCESS_STREAMING : SDL_TEXTUREACCESS_STATIC;
+  const int onCard = isDrawnInto ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC;
+  const int access = life_->isSoftware ? SDL_TEXTUREACCESS_STREAMING : onCard;
   texture_ = SDL_CreateTexture(life_->renderer, SDL_PIXELFORMAT_ARGB8888, access, size.x, size.y);
   if (!texture_) {
     LogError("No room for a picture of {} x {}: {}", size.x, size.y, SDL_GetError());

@@ -25,6 +25,7 @@ class Texture {
   Texture(std::shared_ptr<RendererLife> life, std::string file)
       : life_(std::move(life)), file_(std::move(file)) {}
   Texture(const std::shared_ptr<RendererLife>& life, const Pixels& pixels);
+  Texture(const std::shared_ptr<RendererLife>& life, Vec2Int size);  // to be drawn into
   ~Texture();
   Texture(const Texture&) = delete;
   Texture& operator=(const Texture&) = delete;
@@ -37,10 +38,12 @@ class Texture {
   std::size_t Bytes() const { return bytes_; }     // of a file, once its decoding has begun
   long LastUsed() const { return lastUsed_; }      // the frame of the last Prepare or Get
 
+  int version = 0;  // of its pixels: who has drawn into it counts on
+
  private:
   enum class Decoded { Broken, Opaque, Transparent };
 
-  bool Create(Vec2Int size);
+  bool Create(Vec2Int size, bool isDrawnInto = false);
   void Finish(Decoded decoded);
 
   std::shared_ptr<RendererLife> life_;

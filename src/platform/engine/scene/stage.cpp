@@ -205,9 +205,24 @@ const std::vector<Shown>& Stage::CollectDrawn() {
 void Stage::Draw() {
   if (!painter) return;
   painter->BeginFrame(kBackdrop);
-  const Rect whole = Seen();
+  DrawAll(CollectDrawn(), Seen());
+  OnDrawn.Raise();
+  painter->EndFrame();
+}
+
+void Stage::DrawInto(DrawnPicture& picture, Object& object, Color ground) {
+  const Vec2 size = picture.Shown()->Size();
+  const Rect whole{0, 0, size.x, size.y};
+  std::vector<Shown> all;
+  Collect(object, {nullptr, {}, size, whole, 1, 0, false}, all);
+  painter->BeginPicture(picture, ground);
+  DrawAll(all, whole);
+  painter->EndPicture();
+}
+
+void Stage::DrawAll(const std::vector<Shown>& all, const Rect& whole) {
   Rect clip = whole;
-  for (const Shown& shown : CollectDrawn()) {
+  for (const Shown& shown : all) {
     if (shown.opacity <= 0) continue;
     if (shown.clip != clip) {
       if (clip != whole) painter->PopClip();
@@ -219,8 +234,6 @@ void Stage::Draw() {
     }
   }
   if (clip != whole) painter->PopClip();
-  OnDrawn.Raise();
-  painter->EndFrame();
 }
 
 void Stage::FreeDestroyed() {
@@ -234,13 +247,17 @@ void Stage::FreeDestroyed() {
 }
 
 const std::vector<Shown>& Stage::CollectShown() {
-  for (auto& [number, layer] : shownLayers_) layer.clear();
-  CollectShown(*root_, {nullptr, {}, kScreenSize, Seen(), 1, 0, true}, &shownLayers_[0]);
-  shown_.clear();
-  for (const auto& [number, layer] : shownLayers_) {
-    shown_.insert(shown_.end(), layer.begin(), layer.end());
-  }
+  Collect(*root_, {nullptr, {}, kScreenSize, Seen(), 1, 0, true}, shown_);
   return shown_;
+}
+
+void Stage::Collect(Object& top, const Shown& around, std::vector<Shown>& all) {
+  for (auto& [number, layer] : shownLayers_) layer.clear();
+  CollectShown(top, around, &shownLayers_[0]);
+  all.clear();
+  for (const auto& [number, layer] : shownLayers_) {
+    all.insert(all.end(), layer.begin(), layer.end());
+  }
 }
 
 void Stage::CollectShown(Object& object, const Shown& parent, std::vector<Shown>* layer) {

@@ -10,6 +10,7 @@
 #include "platform/engine/scene/object.h"
 
 class Component;
+class DrawnPicture;
 class LayoutQueue;
 class Painter;
 class TextSetter;
@@ -51,7 +52,8 @@ class Stage {
   void Update();  // components
   void LateUpdate();
   void Layout();
-  void Draw();      // nothing without a painter
+  void Draw();                                                         // nothing without a painter
+  void DrawInto(DrawnPicture& picture, Object& object, Color ground);  // by itself
   Event<> OnDrawn;  // what is drawn now lies over everything; the last moment for a screenshot
   void FreeDestroyed();
 
@@ -82,6 +84,8 @@ class Stage {
   void Disable(Object& object);
   void Destroy(Object& object);
   void CallUpdating(const char* what, void (*call)(Component&));
+  void DrawAll(const std::vector<Shown>& all, const Rect& whole);
+  void Collect(Object& top, const Shown& around, std::vector<Shown>& all);
   void CollectShown(Object& object, const Shown& parent, std::vector<Shown>* layer);
 
   const FrameClock& clock_;

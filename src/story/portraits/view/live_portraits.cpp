@@ -3,13 +3,16 @@
 #include <fmt/core.h>
 
 #include "base/error.h"
+#include "platform/engine/drawing/painter.h"
 #include "platform/engine/scene/camera.h"
+#include "platform/engine/scene/stage.h"
 #include "platform/engine/scene/templates.h"
 #include "ui/view/widgets/small_views.h"
 
 namespace {
 
 constexpr float kUnitsBetweenRigs = 100;
+constexpr int kMostIdleRigs = 10;  // of one character and reaction
 
 }  // namespace
 
@@ -22,12 +25,27 @@ const std::string& CharactersRenderTextureDatabase::GetRig(int characterId, int 
 }
 
 void SceneObjectToRenderTexture::Read(const Attributes& attributes) {
-  texture_ = attributes.Text("texture");
+  ground_ = attributes.GetColor("ground");
 }
+
+SceneObjectToRenderTexture::~SceneObjectToRenderTexture() = default;
 
 void SceneObjectToRenderTexture::Initialize(CullableRawImage& image) {
   currentImage_ = image;
-  image.SetSprite(texture_);
+  Painter* painter = GetStage().painter;
+  const Vec2 size = GetObject().Size();
+  if (!texture_ && painter) {
+    texture_ = painter->NewPicture({static_cast<int>(size.x), static_cast<int>(size.y)});
+  }
+  if (texture_) image.SetPicture(texture_->Shown());
+}
+
+void SceneObjectToRenderTexture::Draw(Painter&, const Shown&) {
+  if (texture_ && IsRendering()) GetStage().DrawInto(*texture_, *targetObject_, ground_);
+}
+
+void SceneObjectToRenderTexture::OnDestroyed() {
+  if (currentImage_) currentImage_->SetPicture(nullptr);
 }
 
 void SceneObjectToRenderTexture::Enable() {
@@ -63,6 +81,8 @@ SceneObjectToRenderTexture& CharacterRenderTextureViewPoolManager::Take(Family& 
   ObjectPool& pool =
       family.pools.try_emplace({characterId, reactionId}, rigTemplate, 0, *family.container)
           .first->second;
+
+  pool.maxPoolSize = kMostIdleRigs;
 
   auto& rig = pool.GetElement<SceneObjectToRenderTexture>();
   const float distance = 1 + kUnitsBetweenRigs * static_cast<float>(++instanceCount_);

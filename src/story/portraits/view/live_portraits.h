@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -8,6 +9,7 @@
 #include "toolkit/view/object_pool.h"
 
 class CullableRawImage;
+class DrawnPicture;
 
 // Portraits that move: a rig stands far beside the screen, and an image shows what it makes. No
 // screen asks for one so far.
@@ -36,11 +38,12 @@ struct CharactersRenderTextureDatabase {
       Fields(Field{"entries", &CharactersRenderTextureDatabase::entries});
 };
 
-// One rig. Its model is active only while its image is seen:
-//   <SceneObjectToRenderTexture texture="pell-live"> <Object id="targetObject"/> …
+// One rig: it draws its model into a picture of its own size, and only while its image is seen.
+//   <SceneObjectToRenderTexture size="512 512" ground="#8FC7E8"> <Object id="targetObject"/> …
 class SceneObjectToRenderTexture : public PoolableObject {
  public:
   using PoolableObject::PoolableObject;
+  ~SceneObjectToRenderTexture() override;
 
   void Initialize(CullableRawImage& image);
   void Enable();
@@ -50,12 +53,15 @@ class SceneObjectToRenderTexture : public PoolableObject {
   void OnSpawn() override { GetObject().SetActive(true); }
   void OnDespawn() override { Disable(); }
   void Read(const Attributes& attributes) override;
+  void Draw(Painter& painter, const Shown& shown) override;
+  void OnDestroyed() override;
 
  private:
   void EvaluateVisibility();
 
   Part<Object> targetObject_{*this, "targetObject"};
-  std::string texture_;
+  Color ground_;
+  std::unique_ptr<DrawnPicture> texture_;  // none without a window
   Ref<CullableRawImage> currentImage_;
   Subscription visibility_;
 };
