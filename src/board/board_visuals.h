@@ -56,6 +56,20 @@ struct MainBoardVisualsDatabase {
              Field{"spriteEntry", &MainBoardVisualsDatabase::spriteEntry});
 };
 
+// The pictures in the list of an event's rewards; an empty one is that of its template.
+struct RewardTrackPopupVisuals {
+  std::string trackBackground = {};
+  std::string claimedEntryBackground = {};
+  std::string unclaimedEntryBackground = {};
+
+  bool operator==(const RewardTrackPopupVisuals&) const = default;
+  using Self = RewardTrackPopupVisuals;
+  static constexpr auto fields =
+      Fields(Field{"trackBackground", &Self::trackBackground},
+             Field{"claimedEntryBackground", &Self::claimedEntryBackground},
+             Field{"unclaimedEntryBackground", &Self::unclaimedEntryBackground});
+};
+
 // How one board looks. The main one has no pictures of an event: their names are empty.
 struct BoardVisuals {
   BoardStructureEntry structureEntry;
@@ -64,7 +78,7 @@ struct BoardVisuals {
   std::string encyclopediaIcon;
   std::string regionKeyIcon;
   std::string resourceIcon;
-  std::string rewardTrackPopupVisuals;
+  RewardTrackPopupVisuals rewardTrackPopupVisuals;
 };
 
 // The look of the active board. An event board that has brought none looks like the main one.
@@ -82,7 +96,9 @@ class BoardVisualsProvider {
   const std::string& GetEncyclopediaIcon() const { return Active().encyclopediaIcon; }
   const std::string& GetRegionKeyIcon() const { return Active().regionKeyIcon; }
   const std::string& GetResourceIcon() const { return Active().resourceIcon; }
-  const std::string& GetRewardTrackPopupVisuals() const { return Active().rewardTrackPopupVisuals; }
+  const RewardTrackPopupVisuals& GetRewardTrackPopupVisuals() const {
+    return Active().rewardTrackPopupVisuals;
+  }
 
  private:
   const BoardVisuals& Active() const;

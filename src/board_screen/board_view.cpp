@@ -124,7 +124,8 @@ void BoardView::SetStructure(const BoardStructureEntry& structure) {
   boardSizeRect_->size = padding + slots * slotSize_;
   boardSizeRect_->scale = {structure.scale, structure.scale};
   boardSizeRect_->at = originalBoardPosition_ + Vec2{structure.offsetX, -structure.offsetY};
-  entriesManager_->size = slots * slotSize_;
+  window_->size = slots * slotSize_;
+  entriesManager_->size = window_->size;
   entriesManager_->at = {};
 
   for (const Ref<BoardEntryView>& entry : entries_) {
@@ -162,10 +163,16 @@ void BoardView::SetEventBoardActive(bool isEventBoard) {
   for (Object* part : {&*orders_, &*itemInfo_, &*specialButtons_}) part->SetActive(!isEventBoard);
 }
 
-void BoardView::ShiftEntries(float rowsDown) { entriesManager_->at.y += rowsDown * slotSize_; }
+void BoardView::ShiftEntries(float rowsDown) {
+  scrolled_.Cancel();
+  window_->clips = true;
+  entriesManager_->at.y += rowsDown * slotSize_;
+}
 
 Ending BoardView::CallScroll(double seconds) {
-  return Service<Motions>().Move(*entriesManager_, {}, seconds, {.ease = Ease::InOutQuad});
+  Ending scroll = Service<Motions>().Move(*entriesManager_, {}, seconds, {.ease = Ease::InOutQuad});
+  scrolled_ = scroll.OnOver().Subscribe([this] { window_->clips = false; });
+  return scroll;
 }
 
 int BoardView::FirstEntryLayer() const { return *GetObject().Layer() + 1; }

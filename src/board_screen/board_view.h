@@ -54,7 +54,8 @@ class BoardView : public BaseFullscreenUI {
   void SetGround(const std::string& ground);    // NAME-dark and NAME-light in turn
   void SetEventBoardActive(bool isEventBoard);  // instead of orders, panel and special buttons
 
-  // The rows of a scrolling board jump to where they were, and then slide home.
+  // The rows of a scrolling board jump to where they were, and then slide home. Meanwhile nothing
+  // is seen of them outside the board.
   void ShiftEntries(float rowsDown);
   Ending CallScroll(double seconds);
 
@@ -71,6 +72,7 @@ class BoardView : public BaseFullscreenUI {
   Part<Object> boardSizeRect_{*this, "board"};
   Part<Object> boardFrame_{*this, "frame"};
   Part<Object> boardFill_{*this, "fill"};
+  Part<Object> window_{*this, "window"};  // around the cells
   Part<Object> entriesManager_{*this, "cells"};
   Part<Object> movementRect_{*this, "movementRect"};
   Part<Object> itemInfo_{*this, "itemInfo"};
@@ -79,4 +81,5 @@ class BoardView : public BaseFullscreenUI {
 
   Vec2 originalBoardPosition_ = boardSizeRect_->at;
   float slotSize_ = 0;
+  Subscription scrolled_;
 };

@@ -6,8 +6,6 @@
 #include "base/date_time.h"
 #include "base/enum_names.h"
 #include "base/fields.h"
-#include "base/json_kinds.h"
-#include "base/scope.h"
 
 // Saved as its number. A record without it is Pending; a new one says Unavailable.
 enum class EventStatus {
@@ -48,12 +46,4 @@ struct EventData {
   std::optional<int> templateId = {};
 
   bool operator==(const EventData&) const = default;
-};
-
-// The save names the type of the records in the history.
-template <class Record>
-struct NamedEventData : Record {
-  std::string typeName = std::string(NameOf<Record>()) + kJsonTypeModule;
-
-  static constexpr auto fields = Fields(Field{"$type", &NamedEventData::typeName}, Record::fields);
 };

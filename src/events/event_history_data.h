@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/named_record.h"
 #include "base/ordered_map.h"
 #include "events/almanac/almanac_data.h"
 #include "events/dash/dash_event_data.h"
@@ -10,9 +11,9 @@ struct EventHistoryData {
   static constexpr bool mayBeLost = true;
   static constexpr bool hasFullEquality = true;
 
-  OrderedMap<int, NamedEventData<ZidezadePassEventData>> zidezadePassEvents = {};
-  OrderedMap<int, NamedEventData<DashEventData>> dashEvents = {};
-  OrderedMap<int, NamedEventData<FindingsEventData>> findingsEvents = {};
+  OrderedMap<int, Named<ZidezadePassEventData>> zidezadePassEvents = {};
+  OrderedMap<int, Named<DashEventData>> dashEvents = {};
+  OrderedMap<int, Named<FindingsEventData>> findingsEvents = {};
 
   bool operator==(const EventHistoryData&) const = default;
   static constexpr auto fields =

@@ -119,6 +119,9 @@ TEST(AlmanacTasks, FillTheDay) {
 TEST(EventHistory, KeepsItsForm) {
   EventHistoryData history;
   history.findingsEvents[5].eventStatus = EventStatus::Unavailable;
+  history.zidezadePassEvents[6].eventId = 6;
+  EXPECT_THAT(ToJson(history),
+              testing::HasSubstr(R"("resetTypeData":{"$type":"ResetTypeData, Duskward")"));
   EXPECT_THAT(ToJson(history),
               testing::HasSubstr(R"("findingsEvents":{"5":{"$type":"FindingsEventData, Duskward",)"
                                  R"("eventStatus":-1)"));

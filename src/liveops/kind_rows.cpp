@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/error.h"
 #include "base/parse.h"
 
 namespace {
@@ -33,6 +34,10 @@ const Row* RowFor(std::span<const Row> rows, const Settings& settings) {
 }
 
 }  // namespace
+
+const JsonKind& RefuseStepType(std::string_view name) {
+  throw InvalidOperationError("Invalid step type. Type: " + std::string(name));
+}
 
 const JsonKinds& KindsOf(const BaseLiveOpsInteractionSettings*) {
   static std::vector<JsonKind> kinds;

@@ -135,6 +135,9 @@ using LiveOpsInteractionSettings = OneOf<BaseLiveOpsInteractionSettings>;
 using LiveOpsParticipationSettings = OneOf<BaseLiveOpsParticipationSettings>;
 using LiveOpsProgressionSettings = OneOf<BaseLiveOpsProgressionSettings>;
 
+// Refuses settings whose "subType" nobody knows.
+[[noreturn]] const JsonKind& RefuseStepType(std::string_view name);
+
 // Saved records. Each lies in its slot of the event's record; the ids are filled in before its kind
 // gets it.
 struct ILiveOpsParticipationData {

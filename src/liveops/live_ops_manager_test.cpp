@@ -280,6 +280,22 @@ TEST(LiveOps, BringOffersToTheShopWhileTheyRun) {
   EXPECT_EQ(game.shop.offers, std::set<int>());
 }
 
+TEST(LiveOps, LeaveNoOfferBehindThatEndedWhileTheGameWasClosed) {
+  TestEventSettings settings;
+  settings.AddEvent(1400, Daily(kNow - TimeSpan::FromHours(3)), {.offers = R"({"entries": [
+      {"offerType": "Bundle", "offerIds": [3, 4]}]})"});
+  TestEvents evening(settings);
+  evening.Start();
+  evening.LookAtWindows();
+  ASSERT_EQ(evening.shop.offers, (std::set{3, 4}));
+
+  TestEvents morning(settings, evening.Close(TimeSpan::FromHours(20)));
+  morning.shop.offers = {2, 3, 4};  // the shop has a save of its own
+  morning.Start();
+  morning.LookAtWindows();
+  EXPECT_EQ(morning.shop.offers, std::set{2});
+}
+
 TEST(LiveOps, ADamagedRecordIsLostAlone) {
   TestEventSettings settings;
   settings.AddEvent(1400, Always(1400));

@@ -99,8 +99,8 @@ void LiveOpsModel::HandleEndDateReached() {
 
 void LiveOpsModel::SetAsEnded() {
   StopModels();
+  if (data_.hasParticipated && Status() != LiveOpsInstanceStatus::Ended) offers_.Withdraw();
   SetStatus(LiveOpsInstanceStatus::Ended);
-  if (std::exchange(hasReportedItsEnd_, true)) return;
   LiveOpsEvents::OnLiveOpsEnded(analytics_, Uid(), TemplateId(), data_.hasParticipated,
                                 EndedParameters());
 }
@@ -141,6 +141,7 @@ void LiveOpsModel::CloseDown() {
   if (data_.hasParticipated) {
     kinds_.participation->CleanUp();
     kinds_.progression->GrantPendingRewards();
+    offers_.Withdraw();
   }
   StopModels();
   Terminate();

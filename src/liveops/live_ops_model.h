@@ -79,6 +79,5 @@ class LiveOpsModel : public Referable {
   LiveOpsKindModels& kinds_;
   LiveOpsOffers& offers_;
   IAnalyticsManager& analytics_;
-  bool hasReportedItsEnd_ = false;  // its own time may run out, and its dates after that
   Subscriptions subscriptions_;
 };

@@ -25,7 +25,7 @@ const LiveOpsVisualsDatabase::Look* LiveOpsVisualsDatabase::Find(int visualsId) 
 
 const LiveOpsVisualsDatabaseEntry& LiveOpsVisualsDatabase::GetById(int visualsId) const {
   if (const Look* look = Find(visualsId)) return look->entry;
-  const std::string message = fmt::format("Could not find visuals for id: {}", visualsId);
+  const std::string message = fmt::format("Could not find visuals for id: {}.", visualsId);
   LogError("Exception caused when using First! Log Info: {}", message);
   throw InvalidOperationError(message);
 }

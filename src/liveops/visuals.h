@@ -30,7 +30,6 @@ struct LiveOpsVisualsDatabaseEntry {
   bool keepCustomCharacterGradientInProgress = {};
   std::string inProgressBackgroundSprite = {};
   std::string ornamentSprite = {};  // of the end window
-  std::string endMessage = {};      // the term of the event's own line there; none: the common one
 
   bool operator==(const LiveOpsVisualsDatabaseEntry&) const = default;
   using Self = LiveOpsVisualsDatabaseEntry;
@@ -50,7 +49,7 @@ struct LiveOpsVisualsDatabaseEntry {
       Field{"useCustomCharacterGradient", &Self::useCustomCharacterGradient},
       Field{"keepCustomCharacterGradientInProgress", &Self::keepCustomCharacterGradientInProgress},
       Field{"inProgressBackgroundSprite", &Self::inProgressBackgroundSprite},
-      Field{"ornamentSprite", &Self::ornamentSprite}, Field{"endMessage", &Self::endMessage});
+      Field{"ornamentSprite", &Self::ornamentSprite});
 };
 
 // The looks of all events. A kind that shows more has a record of its own, which names its kind:

@@ -47,7 +47,6 @@ TEST(RacesCheck, NamesRivalsWhoStandStillOrHaveNoFace) {
                                                      {"progressionRate": 1}]}]}}]})");
   Content content(folder.Path("assets"), folder.Path("made"));
   CheckRaces(content);
-  EXPECT_THAT(content.Problems(),
-              ElementsAre(HasSubstr("clash_rival_1"), HasSubstr("more rivals than there are faces"),
-                          HasSubstr("a rival stands still")));
+  EXPECT_THAT(content.Problems(), ElementsAre(HasSubstr("more rivals than there are faces"),
+                                              HasSubstr("a rival stands still")));
 }

@@ -72,7 +72,6 @@ class LiveOpsCheck {
                              member.ends_with("Portrait") || member.ends_with("Gradient");
       const bool isSkin = member.ends_with("ackgroundIcon");  // badges are painted
       if (isPicture && !text.empty()) content_.Need(look, isSkin ? "skin" : "sprite", text);
-      if (member == "endMessage" && !text.empty()) content_.Need(look, "text", text);
     }
   }
 

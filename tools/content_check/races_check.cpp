@@ -34,7 +34,6 @@ class RacesCheck {
     if (std::exchange(hasCheckedFaces_, true)) return;
     for (const json::value& face : List(Member(content_.Json(kFaces), "entries"))) {
       ++faces_;
-      content_.Need(kFaces, "text", "Main/clash_rival_" + std::to_string(IntIn(face, "avatarId")));
       content_.Need(kFaces, "sprite", TextIn(face, "avatarIcon"));
     }
   }

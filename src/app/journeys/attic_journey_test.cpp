@@ -22,6 +22,7 @@
 #include "liveops/kinds/new_board/new_board_settings.h"
 #include "liveops/live_ops_manager_model.h"
 #include "liveops/settings/live_ops_settings.h"
+#include "platform/engine/drawing/image.h"
 
 namespace {
 
@@ -180,7 +181,7 @@ TEST_F(Attic, IsPlayedFromItsBadgeToItsEnd) {
   EXPECT_FALSE(IsBoardSaved());
   ASSERT_TRUE(Event());
   EXPECT_EQ(Points(), points + 8);
-  EXPECT_EQ(game.journey.Label("acknowledgementText"), "It is tidy. Now nobody finds anything.");
+  EXPECT_EQ(game.journey.Label("acknowledgementText"), "That was that.");
   game.journey.Press("genericButton");
   game.journey.Wait(1);
   EXPECT_FALSE(Event());
@@ -288,6 +289,7 @@ struct ClosedRegions : testing::Test {
 
 TEST_F(ClosedRegions, OpenWithAKeyForANewToy) {
   game.Shot("region-0");
+  EXPECT_EQ(game.journey.Find("headerBackground").Get<Image>()->Sprite(), "attic-plank");
   EXPECT_FALSE(IsOpen({1, 0}));
   board.Drag({0, 0}, {0, 1});
   EXPECT_TRUE(IsOpen({1, 0}));

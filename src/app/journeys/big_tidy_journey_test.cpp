@@ -130,7 +130,7 @@ TEST_F(BigTidy, IsPlayedFromItsBadgeToItsEnd) {
   EXPECT_EQ(Event()->Status(), LiveOpsInstanceStatus::Ended);
   Press("leftBadgesContainer/button");
   game.Shot("tidy-end");
-  EXPECT_EQ(game.journey.Label("acknowledgementText"), "There was a floor under it.");
+  EXPECT_EQ(game.journey.Label("acknowledgementText"), "That was that.");
   Press("genericButton");
   EXPECT_FALSE(Event());
 

@@ -88,7 +88,7 @@ struct FakeTrackWidget : IRewardTrackView, IRewardTrackPopupView {
   }
   void SetLevelText(std::string_view) override {}
   void SetInfoButtonActive(bool) override {}
-  void SetContent(std::string_view, std::string_view,
+  void SetContent(std::string_view, const RewardTrackPopupVisuals&,
                   const std::vector<RewardTrackRow>& shown) override {
     rows = shown;
   }

@@ -105,7 +105,7 @@ TEST_F(Favour, IsAskedPaidAndOverAndNextWeekHeWantsSomethingElse) {
   game.journey.Wait(2);
   game.Shot("favour-1-asks");
   EXPECT_EQ(game.journey.Label("LiveOpsUIView/statusText"),
-            "Fenn needs three things.\nHe won't say why.");
+            "Fenn's order goes to your board.\nYou have a day for it.");
   game.Kill();  // he may still answer
   game.Start();
   ASSERT_TRUE(Event());
@@ -172,6 +172,9 @@ TEST_F(Favour, WaitsBehindItsBadgeAndLeavesUnpaidAfterADay) {
   board.Rest();
   EXPECT_FALSE(Order());
   EXPECT_EQ(Coins(), 0);
+  game.Close();
+  EXPECT_THAT(game.folder.Read("data/analytics.jsonl"),
+              testing::ContainsRegex(R"("event":"liveops_ended".*"time_since_order_started")"));
 }
 
 // Killed in any frame from the tap to the last coin: he is paid once, and never asked twice.

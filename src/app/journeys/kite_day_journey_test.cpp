@@ -137,8 +137,7 @@ TEST_F(KiteDay, IsPlayedFromItsBadgeToItsEnd) {
   game.journey.Wait(1);
   game.Shot("kite-11-over");
   EXPECT_EQ(Event()->Status(), LiveOpsInstanceStatus::Ended);
-  EXPECT_EQ(game.journey.Label("acknowledgementText"),
-            "All kites are down. One is in the fountain.");
+  EXPECT_EQ(game.journey.Label("acknowledgementText"), "That was that.");
   game.journey.Press("genericButton");
   game.journey.Wait(0.5);
   EXPECT_FALSE(Event());
@@ -181,7 +180,7 @@ TEST_F(KiteDay, SpeaksPortuguese) {
   game.journey.Press("DefaultLiveOpsNotificationBadgeUIView/button");
   game.journey.Wait(1);
   game.Shot("kite-pt");
-  EXPECT_EQ(game.journey.Label("descriptionText"), "Pipas, por onde o vento passou.");
+  EXPECT_EQ(game.journey.Label("descriptionText"), "Pipas de folhas, folhas de geradores.");
 }
 
 // Whenever the game dies: each step is paid once, and none is lost.

@@ -162,7 +162,7 @@ TEST_F(LiveBadges, HowToPlayPagesOpenAgainHoweverTheyWereClosed) {
   const LiveOpsInstructionsDatabase pictures = {
       {{"earn", "tidy-earn"}, {"sponge", "sponge"}, {"raccoon", "Item-206001"}}};
   const LiveOpsInstructionsSettings settings = {{{"earn", "Main/liveops_start_1400"},
-                                                 {"sponge", "Main/liveops_end_message_1400"},
+                                                 {"sponge", "Main/liveops_how_1400"},
                                                  {"raccoon", "Main/liveops_status_started"}}};
   LiveOpsInstructionsModel pages(event->Data(), settings, game.Get<IAnalyticsManager>());
   AddLazyView<LiveOpsInstructionsUIView>(

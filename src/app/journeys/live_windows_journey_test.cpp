@@ -143,7 +143,7 @@ TEST_F(LiveWindows, GoOnWhereTheyWereWhenTheGameWasClosed) {
 
   game.Start();
   AwaitWindow();
-  EXPECT_EQ(game.journey.Label("acknowledgementText"), "There was a floor under it.");
+  EXPECT_EQ(game.journey.Label("acknowledgementText"), "That was that.");
   game.Close();
   game.Start();
   EXPECT_EQ(Status(), LiveOpsInstanceStatus::Ended);  // it has not been seen yet

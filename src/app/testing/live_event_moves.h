@@ -68,11 +68,12 @@ inline void AddRegionEvent(TestGame& game) {
         "milestones": [{"milestoneValue": 2, "regionUnlocked": 1},
                        {"milestoneValue": 3, "regionUnlocked": 2}]}}]})");
   game.WriteAsset("Databases/LiveOpsVisualsDatabase/21.json", R"({"type": "BoardEvent",
-      "visualType": "VariationB", "panel": "LiveOps/BoardEventVariationBPopupUIState",
+      "visualType": "VariationB",
       "structureEntry": {"slotCountWidth": 3, "slotCountHeight": 3, "scale": 1,
                          "slotHorizontalPadding": 40, "slotVerticalPadding": 42,
                          "slotSize": 142, "isAlternativeBoard": true},
-      "spriteEntry": {"boardFrame": "Pictures/board-frame", "regionKeyIcon": "Item-312000"}})");
+      "spriteEntry": {"headerBG": "attic-plank", "boardFrame": "Pictures/board-frame",
+                      "regionKeyIcon": "Item-312000"}})");
 }
 
 // The running event with an interaction of this kind.

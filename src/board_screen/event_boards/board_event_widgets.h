@@ -90,7 +90,7 @@ struct RewardTrackRow {
 class IRewardTrackPopupView : public Referable {
  public:
   virtual ~IRewardTrackPopupView() = default;
-  virtual void SetContent(std::string_view title, std::string_view visuals,
+  virtual void SetContent(std::string_view title, const RewardTrackPopupVisuals& visuals,
                           const std::vector<RewardTrackRow>& fromTheTop) = 0;
   virtual void Open() = 0;
   virtual bool IsOpen() const = 0;

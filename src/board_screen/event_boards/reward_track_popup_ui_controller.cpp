@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <utility>
-
 #include "board/tracks/simple_rewarded_track_model.h"
 #include "board_screen/event_boards/board_event_widgets.h"
 #include "economy/rewards/claimable_reward.h"
@@ -25,9 +23,9 @@ static RewardTrackRow RowOf(const SimpleRewardedTrackModel& track,
 }
 
 void RewardTrackPopupUIController::Enable(const SimpleRewardedTrackModel& track,
-                                          std::string visuals) {
+                                          const RewardTrackPopupVisuals& visuals) {
   if (!widgets_.rewardTrackPopup) return;
-  visuals_ = std::move(visuals);
+  visuals_ = visuals;
   updates_ = track.OnTrackUpdated.Subscribe([this, &track] {
     if (widgets_.rewardTrackPopup && widgets_.rewardTrackPopup->IsOpen()) Show(track);
   });

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <string>
-
 #include "base/event.h"
 #include "base/ref.h"
+#include "board/board_visuals.h"
 
 class ILocalizationProvider;
 class SimpleRewardedTrackModel;
@@ -15,13 +14,13 @@ class RewardTrackPopupUIController {
   RewardTrackPopupUIController(const BoardEventWidgets& widgets, const ILocalizationProvider& texts)
       : widgets_(widgets), texts_(texts) {}
 
-  void Enable(const SimpleRewardedTrackModel& track, std::string visuals);
+  void Enable(const SimpleRewardedTrackModel& track, const RewardTrackPopupVisuals& visuals);
 
  private:
   void Show(const SimpleRewardedTrackModel& track);
 
   const BoardEventWidgets& widgets_;
   const ILocalizationProvider& texts_;
-  std::string visuals_;
+  RewardTrackPopupVisuals visuals_;
   Subscription updates_;
 };

@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "base/named_record.h"
 #include "economy/resets/reset_type_data.h"
 #include "events/event_track.h"
 
@@ -60,7 +61,7 @@ struct ZidezadePassEventData : TrackEventData {
   int pointsPendingToShow = {};  // kept for old saves
   int orderPointsPendingToShow = {};
   int missionsPointsPendingToShow = {};
-  ResetTypeData resetTypeData = {};
+  Named<ResetTypeData> resetTypeData = {};
   std::optional<std::vector<ZidezadePassMissionInstance>> totalDailyMissions = {};
   ZidezadePassMissionInstance monthlyMission = {};
   ZidezadePassEventVisuals visuals = {};

@@ -22,6 +22,13 @@ void LiveOpsIAPModel::Stop() {
   if (!subscribedOffers_.empty()) shop_.UnsubscribeOffers(subscribedOffers_);
 }
 
+void LiveOpsIAPModel::Withdraw() {
+  for (const LiveOpsIAPSettings& offer : settings_) {
+    if (offer.offerType != shop_.OfferType()) continue;
+    shop_.UnsubscribeOffers({offer.offerIds.begin(), offer.offerIds.end()});
+  }
+}
+
 std::unique_ptr<LiveOpsIAPModel> LiveOpsIAPModelFactory::TryCreateIAPModel(int templateId) const {
   const std::vector<LiveOpsIAPSettings>* offers = settings_.TryGetIAPSettings(templateId);
   if (!offers) return nullptr;
@@ -43,4 +50,8 @@ void LiveOpsOffers::Start() {
 void LiveOpsOffers::Stop() {
   if (shop) shop->Stop();
   if (smartRewards) smartRewards->Stop();
+}
+
+void LiveOpsOffers::Withdraw() {
+  if (shop) shop->Withdraw();
 }

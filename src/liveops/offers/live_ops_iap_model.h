@@ -17,7 +17,8 @@ class LiveOpsIAPModel {
       : settings_(std::move(settings)), shop_(shop) {}
 
   void Start();
-  void Stop();  // takes back exactly what it has offered
+  void Stop();      // takes back exactly what it has offered
+  void Withdraw();  // also what an earlier start of the game has offered
 
  private:
   const std::vector<LiveOpsIAPSettings> settings_;
@@ -46,4 +47,5 @@ struct LiveOpsOffers {
 
   void Start();
   void Stop();
+  void Withdraw();  // the event is over for good
 };

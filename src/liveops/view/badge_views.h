@@ -27,21 +27,17 @@ class LiveOpsBadgeUIView : public BaseLiveOpsBadgeUIView {
   using BaseLiveOpsBadgeUIView::BaseLiveOpsBadgeUIView;
 
   void SetBadgeIcon(std::string_view sprite) { badgeIcon_->SetSprite(sprite); }
-  void SetBackgroundIcon(std::string_view skin);
-  void SetAnnounced(bool isAnnounced);  // paler: it has not begun
+  void SetBackgroundIcon(std::string_view skin) { backgroundIcon_->SetSkin(skin); }
+  void SetAnnounced(bool isAnnounced);  // a paler picture: it has not begun
   void SetTimerActive(bool isActive);   // without it the picture stands in the middle
   void SetTimerText(std::string_view text) { timerText_->SetText(text); }
   void SetNotificationActive(bool isActive);
 
  private:
-  void ShowBackground();
-
   Part<Image> badgeIcon_{*this, "badgeIcon"};
   Part<Panel> backgroundIcon_{*this, "backgroundIcon"};
   Part<Object> timerContainer_{*this, "timerContainer"};
   Part<Text> timerText_{*this, "timerText"};
   OptionalPart<NotificationIconView> notification_{*this, "notification"};
   const float iconHeight_ = badgeIcon_->GetObject().at.y;
-  std::string skin_;
-  bool isAnnounced_ = false;
 };

@@ -8,9 +8,7 @@ void LiveOpsEndUIController::SetupView(const LiveOpsVisualsDatabaseEntry& look,
                                        BaseLiveOpsUIState* view) {
   view_ = dynamic_cast<LiveOpsEndUIState*>(view);
   view_->statusText->SetText(texts_.GetTranslation("Main/liveops_status_ended"));
-  view_->acknowledgementText->SetText(look.endMessage.empty()
-                                          ? texts_.GetTranslation("Main/liveops_end_message")
-                                          : ValidateAndGetTranslation(texts_, look.endMessage));
+  view_->acknowledgementText->SetText(texts_.GetTranslation("Main/liveops_end_message"));
   view_->ornament->SetSprite(look.ornamentSprite);
   view_->ornament->GetObject().SetActive(!look.ornamentSprite.empty());
 }

@@ -38,6 +38,6 @@ void LiveOpsRewardContainerUIController::SyncView() {
     const bool isShown = i < rewards_.size();
     elements_[i]->GetObject().SetActive(isShown);
     if (!isShown) continue;
-    elements_[i]->Setup(pictures_.SpriteOf(rewards_[i]), pictures_.AmountOf(rewards_[i]));
+    elements_[i]->Setup(pictures_.SpriteOf(rewards_[i]), rewards_[i].GetQuantityString());
   }
 }

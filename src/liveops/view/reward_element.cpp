@@ -13,9 +13,3 @@ std::string LiveOpsRewardPictures::LargeSpriteOf(const GenericRewardSettings& re
   return reward.genericLiveOpsReward ? SpriteOf(reward)
                                      : items_.GetLargeById(GetRewardSpriteId(reward));
 }
-
-std::string LiveOpsRewardPictures::AmountOf(const GenericRewardSettings& reward) {
-  const int amount = reward.GetRewardQuantityOrDefault();
-  const bool isSingle = amount < 1 || (reward.itemReward && amount == 1);
-  return isSingle ? "" : reward.GetQuantityString();
-}

@@ -19,7 +19,6 @@ class LiveOpsRewardPictures {
 
   std::string SpriteOf(const GenericRewardSettings& reward) const;
   std::string LargeSpriteOf(const GenericRewardSettings& reward) const;
-  static std::string AmountOf(const GenericRewardSettings& reward);  // empty for a single item
 
  private:
   const BoardItemDatabase& items_;

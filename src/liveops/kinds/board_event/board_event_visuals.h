@@ -13,8 +13,14 @@ struct EnumNames<BoardVisualType> {
                                      {"VariationC", VariationC}};
 };
 
-// The pictures of an event's board and of the panel around it.
+// The pictures of an event's board and of the panel around it. An empty one of these five grounds
+// is that of the panel's template.
 struct LiveOpsBoardSpriteEntry : BoardSpriteEntry {
+  std::string fullscreenBG = {};
+  std::string headerBG = {};
+  std::string progressBarBG = {};
+  std::string bottomBG = {};
+  std::string boardBG = {};
   std::string itemProgressBar = {};
   std::string itemProgressBarBG = {};
   std::string encyclopediaIcon = {};
@@ -25,12 +31,15 @@ struct LiveOpsBoardSpriteEntry : BoardSpriteEntry {
   bool useDefaultBackgroundLayout = {};  // the main board's colours
   bool useGradientBackground = {};       // else the sky stays as it is
   std::string ground = {};               // skins of the cells, without "-light" and "-dark"
-  std::string rewardTrackPopupVisuals = {};
+  RewardTrackPopupVisuals rewardTrackPopupVisuals = {};
 
   bool operator==(const LiveOpsBoardSpriteEntry&) const = default;
   using Self = LiveOpsBoardSpriteEntry;
   static constexpr auto fields = Fields(
-      BoardSpriteEntry::fields, Field{"itemProgressBar", &Self::itemProgressBar},
+      BoardSpriteEntry::fields, Field{"fullscreenBG", &Self::fullscreenBG},
+      Field{"headerBG", &Self::headerBG}, Field{"progressBarBG", &Self::progressBarBG},
+      Field{"bottomBG", &Self::bottomBG}, Field{"boardBG", &Self::boardBG},
+      Field{"itemProgressBar", &Self::itemProgressBar},
       Field{"itemProgressBarBG", &Self::itemProgressBarBG},
       Field{"encyclopediaIcon", &Self::encyclopediaIcon},
       Field{"regionKeyIcon", &Self::regionKeyIcon},
@@ -46,7 +55,7 @@ struct LiveOpsBoardEventVisualsDatabaseEntry : LiveOpsVisualsDatabaseEntry {
   static constexpr std::string_view kType = "BoardEvent";
 
   BoardVisualType visualType = {};
-  std::string panel = {};  // the template around the board
+  std::string panel = {};  // a template of its own around the board, instead of the type's
   BoardStructureEntry structureEntry = {};
   LiveOpsBoardSpriteEntry spriteEntry = {};
 

@@ -1,5 +1,6 @@
 #include "liveops/kinds/collection/album.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "base/json.h"
@@ -48,6 +49,22 @@ struct TestAlbum {
 };
 
 }  // namespace
+
+TEST(Album, IsTheSameWhateverRoundingAndOrderDoToItsSettings) {
+  const auto read = [](float weight, const char* limits) {
+    return FromJson<LiveOpsCardCollectionProgressionSettings>(fmt::format(
+        R"({{"cardCatalogSettings": {{"cards": [{{"id": 11, "page": 1, "dropRate": {}}}]}},
+             "pageCatalogSettings": {{"pages": [{{"pageId": 1}}]}},
+             "pitySettings": {{"entries": [{}]}}}})",
+        weight, limits));
+  };
+  constexpr char kLimits[] = R"({"rarity": 1}, {"rarity": 2, "repetitionCountThreshold": 3})";
+  const auto album = read(3, kLimits);
+  EXPECT_EQ(album,
+            read(3.000001f, R"({"rarity": 2, "repetitionCountThreshold": 3}, {"rarity": 1})"));
+  EXPECT_NE(album, read(3.1f, kLimits));
+  EXPECT_NE(album, read(3, R"({"rarity": 1}, {"rarity": 2})"));
+}
 
 TEST(Album, PaysEachPageAndTheWholeOnceAlsoAfterARestart) {
   TestAlbum game;

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <algorithm>
 #include <optional>
 
 #include "liveops/kinds.h"
+#include "toolkit/nearly_equal.h"
 #include "values/most.h"
 
 // An album: its pictures, pages, envelopes, and when a repeat becomes a missing picture. Rarities,
@@ -15,7 +17,10 @@ struct CollectionCardSettings {
   float dropRate = {};  // its weight among the cards of its rarity
   std::string name = {};
 
-  bool operator==(const CollectionCardSettings&) const = default;
+  bool operator==(const CollectionCardSettings& other) const {
+    return id == other.id && rarity == other.rarity && page == other.page &&
+           NearlyEqual(dropRate, other.dropRate) && name == other.name;
+  }
   using Self = CollectionCardSettings;
   static constexpr auto fields =
       Fields(Field{"id", &Self::id}, Field{"rarity", &Self::rarity}, Field{"page", &Self::page},
@@ -55,7 +60,9 @@ struct CardDropChance {
   int rarity = {};
   float dropRate = {};
 
-  bool operator==(const CardDropChance&) const = default;
+  bool operator==(const CardDropChance& other) const {
+    return rarity == other.rarity && NearlyEqual(dropRate, other.dropRate);
+  }
   static constexpr auto fields = Fields(Field{"rarity", &CardDropChance::rarity},
                                         Field{"dropRate", &CardDropChance::dropRate, AtLeast(0)});
 };
@@ -97,13 +104,15 @@ struct CollectionPityEntrySettings {
 
 struct CollectionPitySettings {
   bool isEnabled = {};
-  std::vector<CollectionPityEntrySettings> entries = {};
+  std::vector<CollectionPityEntrySettings> entries = {};  // in any order
 
   void OnDeserialized();  // refuses two entries for one rarity
 
   const CollectionPityEntrySettings* EntryFor(int rarity) const;  // null: none
 
-  bool operator==(const CollectionPitySettings&) const = default;
+  bool operator==(const CollectionPitySettings& other) const {
+    return isEnabled == other.isEnabled && std::ranges::is_permutation(entries, other.entries);
+  }
   static constexpr auto fields = Fields(Field{"isEnabled", &CollectionPitySettings::isEnabled},
                                         Field{"entries", &CollectionPitySettings::entries});
 };

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "analytics/live_ops_events.h"
+#include "base/log.h"
 #include "board/event_boards/board_event_region_model.h"
 #include "board/event_boards/locked_region_manager_model.h"
 #include "board/tracks/rewarded_track_model.h"
@@ -45,6 +46,8 @@ void LiveOpsDiscoveryRewardTrackProgressionModel::HandleFamilyProgress() {
   const SingleFamilyProgressionModel& family = track_->ProgressionModel();
   data_.currentLevel = static_cast<int>(family.UnlockedItems().size());
   data_.finalLevel = static_cast<int>(family.FamilyItems().size());
+  LogInfo("{}",
+          settings_.milestones.empty() ? "Doesn't contain Milestones" : "Contains Milestones");
   LiveOpsEvents::OnBoardEventFamilyProgression(analytics_, Uid(), TemplateId(), CurrentLevel());
 
   const auto reached =

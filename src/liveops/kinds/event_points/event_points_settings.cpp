@@ -1,7 +1,5 @@
 #include "liveops/kinds/event_points/event_points_settings.h"
 
-#include "base/error.h"
-
 const JsonKinds& KindsOf(const LiveOpsBasePointsSettings*) {
   using enum LiveOpsEventPointsParticipationPointsType;
   using Base = LiveOpsBasePointsSettings;
@@ -10,9 +8,6 @@ const JsonKinds& KindsOf(const LiveOpsBasePointsSettings*) {
       JsonKind::Of<Base, LiveOpsFlashSalePointsSettings>(FlashSale),
       JsonKind::Of<Base, LiveOpsBubbleAcquisitionPointsSettings>(BubbleAcquisition),
       JsonKind::Of<Base, LiveOpsOrderCompletionPointsSettings>(OrdersCompletion)};
-  static constexpr JsonKinds table = {
-      kinds, "subType", [](std::string_view name) -> const JsonKind& {
-        throw InvalidOperationError("Invalid step type. Type: " + std::string(name));
-      }};
+  static constexpr JsonKinds table = {kinds, "subType", RefuseStepType};
   return table;
 }

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "liveops/kinds.h"
+#include "toolkit/nearly_equal.h"
 #include "values/most.h"
 
 enum class LiveOpsEventPointsParticipationPointsType {
@@ -42,7 +43,11 @@ struct LiveOpsItemGenerationPointsSettings : LiveOpsBasePointsSettings {
   int pointsPerItemGenerated = {};  // times the item's level
   float dropRatePerTap = {};        // one tap in so many pays
 
-  bool operator==(const LiveOpsItemGenerationPointsSettings&) const = default;
+  bool operator==(const LiveOpsItemGenerationPointsSettings& other) const {
+    return LiveOpsBasePointsSettings::operator==(other) &&
+           pointsPerItemGenerated == other.pointsPerItemGenerated &&
+           NearlyEqual(dropRatePerTap, other.dropRatePerTap);
+  }
   using Self = LiveOpsItemGenerationPointsSettings;
   static constexpr auto fields = Fields(
       LiveOpsBasePointsSettings::fields,
@@ -110,7 +115,12 @@ struct LiveOpsEventPointsParticipationSettings : BaseLiveOpsParticipationSetting
     return nullptr;
   }
 
-  bool operator==(const LiveOpsEventPointsParticipationSettings&) const = default;
+  bool operator==(const LiveOpsEventPointsParticipationSettings& other) const {
+    return BaseLiveOpsParticipationSettings::operator==(other) &&
+           NearlyEqual(pointsMultiplier, other.pointsMultiplier) &&
+           activeOnEventBoards == other.activeOnEventBoards &&
+           pointsSettings == other.pointsSettings;
+  }
   using Self = LiveOpsEventPointsParticipationSettings;
   static constexpr auto fields =
       Fields(BaseLiveOpsParticipationSettings::fields,

@@ -72,17 +72,17 @@ TEST_F(HalfHour, IsOverAlsoForWhoHasNotJoined) {
 }
 
 // He was away when his half hour ran out, and still when its day was over.
-TEST_F(HalfHour, TellsItsEndOnceAtEachStart) {
+TEST_F(HalfHour, TellsEachOfItsEndsAtEachStart) {
   LastTo("2024-05-17");  // from the 15th on
   TestEvents game(settings);
   game.Start();
   game.Only()->Participate();
   EventsSave save = game.Close(TimeSpan::FromDays(3));
-  for (int start = 0; start < 2; ++start) {
+  for (const int ends : {2, 1}) {
     TestEvents later(settings, save);
     later.Start();
     EXPECT_EQ(later.Status(), LiveOpsInstanceStatus::Ended);
-    EXPECT_EQ(later.purse.analytics.Count("liveops_ended"), 1);
+    EXPECT_EQ(later.purse.analytics.Count("liveops_ended"), ends);
     save = later.Close();
   }
 }

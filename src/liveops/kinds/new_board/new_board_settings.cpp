@@ -26,7 +26,7 @@ const JsonKinds& KindsOf(const LiveOpsNewBoardBaseOrderInjectionSettings*) {
   static constexpr JsonKind kinds[] = {
       JsonKind::Of<Base, LiveOpsNewBoardItemInjectionSettings>(ItemReward),
       JsonKind::Of<Base, LiveOpsNewBoardCurrencyInjectionSettings>(CurrencyReward)};
-  static constexpr JsonKinds table = {kinds, "subType"};
+  static constexpr JsonKinds table = {kinds, "subType", RefuseStepType};
   return table;
 }
 

@@ -10,6 +10,7 @@
 #include "liveops/kinds.h"
 #include "options/game_global_settings.h"
 #include "orders/order_reward_threshold.h"
+#include "toolkit/nearly_equal.h"
 #include "values/most.h"
 
 struct OrderData;
@@ -81,7 +82,10 @@ struct LiveOpsNewBoardOrderParticipationSettings {
   int itemLevel = {};
   int amount = {};
 
-  bool operator==(const LiveOpsNewBoardOrderParticipationSettings&) const = default;
+  bool operator==(const LiveOpsNewBoardOrderParticipationSettings& other) const {
+    return NearlyEqual(difficultyThreshold, other.difficultyThreshold) &&
+           itemLevel == other.itemLevel && amount == other.amount;
+  }
   using Self = LiveOpsNewBoardOrderParticipationSettings;
   static constexpr auto fields = Fields(Field{"difficultyThreshold", &Self::difficultyThreshold},
                                         Field{"itemLevel", &Self::itemLevel, kMostPieces},
@@ -107,7 +111,9 @@ struct LiveOpsNewBoardCurrencyInjectionEntrySettings {
   float difficultyThreshold = {};
   int amount = {};
 
-  bool operator==(const LiveOpsNewBoardCurrencyInjectionEntrySettings&) const = default;
+  bool operator==(const LiveOpsNewBoardCurrencyInjectionEntrySettings& other) const {
+    return NearlyEqual(difficultyThreshold, other.difficultyThreshold) && amount == other.amount;
+  }
   using Self = LiveOpsNewBoardCurrencyInjectionEntrySettings;
   static constexpr auto fields = Fields(Field{"difficultyThreshold", &Self::difficultyThreshold},
                                         Field{"amount", &Self::amount, AtLeast(0), kMostPieces});

@@ -4,6 +4,7 @@
 
 #include <limits>
 
+#include "base/error.h"
 #include "base/json.h"
 #include "orders/order_data.h"
 
@@ -50,6 +51,8 @@ TEST(NewBoardSettings, RefuseWhatNobodyCouldPlay) {
     EXPECT_ANY_THROW(FromJson<Settings>(text)) << text;
   }
   EXPECT_NO_THROW(FromJson<Settings>(Injection("1")));
+  EXPECT_THAT([] { FromJson<Settings>(Injection("itemReward")); },
+              testing::ThrowsMessage<InvalidOperationError>("Invalid step type. Type: itemReward"));
 }
 
 TEST(NewBoardSettings, AnswerForLevelsAndTimesThatAreLeftOut) {

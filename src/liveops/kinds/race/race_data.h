@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/named_record.h"
 #include "liveops/kinds/race/race_settings.h"
 
 // A race in the save.
@@ -40,7 +41,7 @@ struct LiveOpsClashCompetitionProgressionData : ILiveOpsProgressionData {
   bool hasClaimedRewards = {};
   std::vector<LiveOpsAICompetitorData> aiCompetitorDatas = {};
   LiveOpsCompetitorData playerCompetitorData = {};
-  std::vector<LiveOpsCompetitorRewardSettings> rewards = {};  // as they were when it began
+  std::vector<Named<LiveOpsCompetitorRewardSettings>> rewards = {};  // as they were when it began
 
   bool operator==(const LiveOpsClashCompetitionProgressionData&) const = default;
   using Self = LiveOpsClashCompetitionProgressionData;

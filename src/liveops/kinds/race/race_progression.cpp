@@ -30,7 +30,9 @@ LiveOpsClashCompetitionProgressionModel::LiveOpsClashCompetitionProgressionModel
       avatars_(avatars),
       rivalSteps_(runner) {
   // From here on the save decides what the podium pays.
-  if (data_.aiCompetitorDatas.empty()) data_.rewards = settings.podiumRewards;
+  if (data_.aiCompetitorDatas.empty()) {
+    data_.rewards.assign(settings.podiumRewards.begin(), settings.podiumRewards.end());
+  }
 }
 
 void LiveOpsClashCompetitionProgressionModel::OnSetup() {

@@ -69,6 +69,7 @@ TEST(Race, ThePodiumPaysOnce) {
   race.points.Earn(1200);
   EXPECT_TRUE(race.Race().HasClaimableRewards());
   const LiveOpsData won = RecordOf(race);
+  EXPECT_THAT(ToJson(won), HasSubstr(R"([{"$type":"LiveOpsCompetitorRewardSettings, Duskward")"));
   race.Race().GrantReward();
   race.Race().GrantReward();
   race.contest->GrantPendingRewards();

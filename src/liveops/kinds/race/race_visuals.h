@@ -5,6 +5,7 @@
 struct LiveOpsZidezadeClashVisualsDatabaseEntry : LiveOpsVisualsDatabaseEntry {
   static constexpr std::string_view kType = "ZidezadeClash";
 
+  std::string resultBackgroundSprite = {};  // once a race is over
   std::string competitorsLayoutBackgroundSprite = {};
   std::string competitorsLayoutBackgroundColorTint = {};  // "#F3D3A0"; none: white
 
@@ -12,6 +13,7 @@ struct LiveOpsZidezadeClashVisualsDatabaseEntry : LiveOpsVisualsDatabaseEntry {
   using Self = LiveOpsZidezadeClashVisualsDatabaseEntry;
   static constexpr auto fields = Fields(
       LiveOpsVisualsDatabaseEntry::fields,
+      Field{"resultBackgroundSprite", &Self::resultBackgroundSprite},
       Field{"competitorsLayoutBackgroundSprite", &Self::competitorsLayoutBackgroundSprite},
       Field{"competitorsLayoutBackgroundColorTint", &Self::competitorsLayoutBackgroundColorTint});
 };

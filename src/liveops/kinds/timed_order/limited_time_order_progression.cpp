@@ -14,6 +14,7 @@ void LiveOpsLimitedTimeOrderProgressionModel::Start() {
     }
     return End();
   }
+  data_.orderCreatedAt = order_->Data().createdAt;
   subscriptions_ += orders_.OnOrderRewarded.Subscribe([this](const OrderPtr& paid, const auto&) {
     if (paid == order_) End();
   });
@@ -40,9 +41,9 @@ AnalyticsParameters LiveOpsLimitedTimeOrderProgressionModel::GetLiveOpsEndedAnal
   AnalyticsParameters parameters = {
       {"order_items", items},
       {"order_rewards", JsonValue::Of(CreateRewardDictionary(asked.rewards))}};
-  if (order_) {
+  if (data_.orderCreatedAt != DateTime()) {
     const DateTime epoch(1970, 1, 1, 0, 0, 0, DateTimeKind::Utc);
-    const int64_t ticks = (order_->Data().createdAt - epoch).Ticks();
+    const int64_t ticks = (data_.orderCreatedAt - epoch).Ticks();
     parameters.Add("time_since_order_started", ticks / TimeSpan::kTicksPerSecond);
   }
   const TimeSpan left = order_ ? order_->TimeToEnd() : TimeSpan();

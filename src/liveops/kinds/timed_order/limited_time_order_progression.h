@@ -17,12 +17,14 @@ struct LiveOpsLimitedTimeOrderProgressionSettings : BaseLiveOpsProgressionSettin
 };
 
 struct LiveOpsLimitedTimeOrderProgressionData : ILiveOpsProgressionData {
-  bool hasShownOrder = {};  // nothing sets it; it stays as it was saved
+  bool hasShownOrder = {};       // nothing sets it; it stays as it was saved
+  DateTime orderCreatedAt = {};  // for the report: by then the order may have gone
 
   bool operator==(const LiveOpsLimitedTimeOrderProgressionData&) const = default;
+  using Self = LiveOpsLimitedTimeOrderProgressionData;
   static constexpr auto fields =
-      Fields(ILiveOpsProgressionData::fields,
-             Field{"hasShownOrder", &LiveOpsLimitedTimeOrderProgressionData::hasShownOrder});
+      Fields(ILiveOpsProgressionData::fields, Field{"hasShownOrder", &Self::hasShownOrder},
+             Field{"orderCreatedAt", &Self::orderCreatedAt});
 };
 
 // The event lasts as long as its order, whatever the calendar says. It ends with the payment, so
@@ -36,6 +38,7 @@ class LiveOpsLimitedTimeOrderProgressionModel : public BaseLiveOpsProgressionMod
       const IOrderManagerModel& orders)
       : BaseLiveOpsProgressionModel(data),
         settings_(settings),
+        data_(data),
         event_(event),
         balance_(balance),
         timedOrders_(timedOrders),
@@ -50,6 +53,7 @@ class LiveOpsLimitedTimeOrderProgressionModel : public BaseLiveOpsProgressionMod
   void End();
 
   const LiveOpsLimitedTimeOrderProgressionSettings& settings_;
+  LiveOpsLimitedTimeOrderProgressionData& data_;
   const LiveOpsData& event_;
   const LiveOpsBalanceSettings& balance_;
   const TimedOrderManagerModel& timedOrders_;

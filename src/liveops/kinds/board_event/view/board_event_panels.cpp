@@ -1,5 +1,7 @@
 #include "liveops/kinds/board_event/view/board_event_panels.h"
 
+#include <fmt/format.h>
+
 #include "board_screen/board_view.h"
 #include "liveops/kinds/board_event/board_event_visuals.h"
 #include "liveops/kinds/board_event/view/board_event_view.h"
@@ -11,14 +13,22 @@ void BoardEventPanels::Initialize() {
   boards_ = widgets_.OnSetup.Subscribe([this](BoardVisualType, int boardId) { Show(boardId); });
 }
 
+// "Default" has none.
+static std::string PanelOf(const LiveOpsBoardEventVisualsDatabaseEntry& look) {
+  if (!look.panel.empty() || look.visualType == BoardVisualType::Default) return look.panel;
+  return fmt::format("LiveOps/BoardEvent{}PopupUIState", NameOf(look.visualType));
+}
+
 void BoardEventPanels::Show(int boardId) {
   if (IsMainBoard(boardId) || !looks_.HasId(boardId)) return;
   const auto look = looks_.GetVisuals<LiveOpsBoardEventVisualsDatabaseEntry>(boardId);
-  if (!look || look->panel.empty()) return;
-  if (!panel_ || std::exchange(panelTemplate_, look->panel) != look->panel) {
+  const std::string panel = look ? PanelOf(*look) : "";
+  if (panel.empty()) return;
+  if (!panel_ || panelBoard_ != boardId) {
     if (panel_) panel_->GetObject().Destroy();
-    panelTemplate_ = look->panel;
-    panel_ = ResourceInstantiate<BoardEventView>(look->panel, board_.EventContainer());
+    panelBoard_ = boardId;
+    panel_ = ResourceInstantiate<BoardEventView>(panel, board_.EventContainer());
+    panel_->SetupSprites(look->spriteEntry);
   }
   const LiveOpsBoardSpriteEntry& sprites = look->spriteEntry;
   widgets_.look = {.useDefaultBackgroundLayout = sprites.useDefaultBackgroundLayout,

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "base/event.h"
 #include "base/ref.h"
 #include "toolkit/lazy.h"
@@ -36,6 +34,6 @@ class BoardEventPanels {
   const LiveOpsRewardPictures& pictures_;
   RewardTrackPopup& trackPopup_;
   Ref<BoardEventView> panel_;  // of the last event; it stays while the main board is shown
-  std::string panelTemplate_;
+  int panelBoard_ = 0;
   Subscription boards_;
 };

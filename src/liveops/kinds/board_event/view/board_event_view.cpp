@@ -71,7 +71,7 @@ void RewardTrackView::SetAsInProgress(int currentPoints, int goalPoints,
   nextReward_->SetActive(nextReward.has_value());
   if (!nextReward) return;
   nextRewardIcon_->SetSprite(pictures_.SpriteOf(*nextReward));
-  nextRewardAmount_->SetText(pictures_.AmountOf(*nextReward));
+  nextRewardAmount_->SetText(nextReward->GetQuantityString());
 }
 
 BoardEventHeaderView::BoardEventHeaderView(const View& view)
@@ -84,6 +84,19 @@ BoardEventHeaderView::BoardEventHeaderView(const View& view)
 void BoardEventHeaderView::SetTexts(std::string_view title, std::string_view description) {
   name_->SetText(title);
   if (description_) description_->SetText(description);
+}
+
+void BoardEventView::SetupSprites(const LiveOpsBoardSpriteEntry& sprites) {
+  const std::pair<std::string_view, const std::string&> grounds[] = {
+      {"fullscreenBackground", sprites.fullscreenBG},
+      {"headerBackground", sprites.headerBG},
+      {"progressBarBackground", sprites.progressBarBG},
+      {"bottomBackground", sprites.bottomBG},
+      {"boardBackground", sprites.boardBG}};
+  for (const auto& [id, sprite] : grounds) {
+    const OptionalPart<Image> ground(*this, id);
+    if (ground && !sprite.empty()) ground->SetSprite(sprite);
+  }
 }
 
 void BoardEventView::FillIn(BoardEventWidgets& widgets, const LiveOpsRewardPictures& pictures) {

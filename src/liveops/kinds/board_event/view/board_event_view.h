@@ -10,6 +10,7 @@
 #include "ui/view/widgets/fill_bars.h"
 
 class LiveOpsRewardPictures;
+struct LiveOpsBoardSpriteEntry;
 
 // The widgets of a panel. Each stands on a <BoardEventWidget> of its template, where its parts are.
 
@@ -109,6 +110,7 @@ class BoardEventView : public View {
  public:
   using View::View;
 
+  void SetupSprites(const LiveOpsBoardSpriteEntry& sprites);  // where the template has a place
   void FillIn(BoardEventWidgets& widgets, const LiveOpsRewardPictures& pictures);
 
  private:

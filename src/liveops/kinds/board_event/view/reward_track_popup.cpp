@@ -22,9 +22,23 @@ void RewardTrackEntryUIView::Show(const RewardTrackRow& row,
     if (!isThere) continue;
     places[index]->opacity = row.isClaimed ? 0.45f : 1;
     places[index]->Get<RewardElementUIView>()->Setup(pictures.SpriteOf(row.rewards[index]),
-                                                     pictures.AmountOf(row.rewards[index]));
+                                                     row.rewards[index].GetQuantityString());
   }
   claimed_->SetActive(row.isClaimed);
+  claimedBackground_->GetObject().SetActive(row.isClaimed);
+  unclaimedBackground_->GetObject().SetActive(!row.isClaimed);
+}
+
+void RewardTrackEntryUIView::SetRewardsBackground(std::string_view claimed,
+                                                  std::string_view unclaimed) {
+  claimedBackground_->SetSprite(claimed);
+  unclaimedBackground_->SetSprite(unclaimed);
+}
+
+void RewardTrackPopupUIView::SetVisuals(const RewardTrackPopupVisuals& visuals) {
+  visuals_ = visuals;
+  trackBackground_->SetSprite(visuals.trackBackground.empty() ? ownBackground_
+                                                              : visuals.trackBackground);
 }
 
 void RewardTrackPopupUIView::SetRows(const std::vector<RewardTrackRow>& rows,
@@ -41,14 +55,16 @@ void RewardTrackPopupUIView::SetRows(const std::vector<RewardTrackRow>& rows,
     entries_[index]->GetObject().SetActive(isThere);
     if (!isThere) continue;
     points_[index]->Show(rows[index]);
+    entries_[index]->SetRewardsBackground(visuals_.claimedEntryBackground,
+                                          visuals_.unclaimedEntryBackground);
     entries_[index]->Show(rows[index], pictures);
   }
 }
 
-void RewardTrackPopup::SetContent(std::string_view title, std::string_view visuals,
+void RewardTrackPopup::SetContent(std::string_view title, const RewardTrackPopupVisuals& visuals,
                                   const std::vector<RewardTrackRow>& fromTheTop) {
   RewardTrackPopupUIView& view = *view_.Value();
   view.SetTitle(title);
-  view.SetRewardTrackBackground(visuals);
+  view.SetVisuals(visuals);
   view.SetRows(fromTheTop, pictures_);
 }

@@ -3,6 +3,8 @@
 #include <vector>
 
 #include "board_screen/event_boards/board_event_widgets.h"
+#include "platform/engine/drawing/image.h"
+#include "platform/engine/text/text.h"
 #include "toolkit/lazy.h"
 #include "ui/view/popup_ui.h"
 #include "ui/view/widgets/fill_bars.h"
@@ -29,8 +31,11 @@ class RewardTrackEntryUIView : public View {
   using View::View;
 
   void Show(const RewardTrackRow& row, const LiveOpsRewardPictures& pictures);
+  void SetRewardsBackground(std::string_view claimed, std::string_view unclaimed);
 
  private:
+  Part<Image> claimedBackground_{*this, "claimedBackground"};
+  Part<Image> unclaimedBackground_{*this, "unclaimedBackground"};
   Part<Object> icons_{*this, "icons"};
   Part<Object> claimed_{*this, "claimed"};
 };
@@ -41,16 +46,20 @@ class RewardTrackPopupUIView : public AnimatedCloseableUI {
   std::string UIId() const override { return "reward_track_popup_ui_view"; }
 
   void SetTitle(std::string_view text) { titleText_->SetText(text); }
-  void SetRewardTrackBackground(std::string_view sprite) { trackBackground_->SetSprite(sprite); }
+  void SetDescription(std::string_view text) { descriptionText_->SetText(text); }
+  void SetVisuals(const RewardTrackPopupVisuals& visuals);
   void SetRows(const std::vector<RewardTrackRow>& rows, const LiveOpsRewardPictures& pictures);
 
  private:
   Part<Text> titleText_{*this, "titleText"};
+  Part<Text> descriptionText_{*this, "descriptionText"};
   Part<Image> trackBackground_{*this, "trackBackground"};
   Part<Object> pointsContainer_{*this, "pointsContainer"};
   Part<Object> entriesContainer_{*this, "entriesContainer"};
   std::vector<Ref<RewardTrackPointUIView>> points_;
   std::vector<Ref<RewardTrackEntryUIView>> entries_;
+  const std::string ownBackground_{trackBackground_->Sprite()};
+  RewardTrackPopupVisuals visuals_;
 };
 
 // The popup as the board's presenter drives it.
@@ -60,7 +69,7 @@ class RewardTrackPopup : public IRewardTrackPopupView {
                    const LiveOpsRewardPictures& pictures)
       : view_(view), pictures_(pictures) {}
 
-  void SetContent(std::string_view title, std::string_view visuals,
+  void SetContent(std::string_view title, const RewardTrackPopupVisuals& visuals,
                   const std::vector<RewardTrackRow>& fromTheTop) override;
   void Open() override { view_.Value()->Open(); }
   bool IsOpen() const override { return view_.IsValueCreated() && view_.Value()->IsOpen(); }

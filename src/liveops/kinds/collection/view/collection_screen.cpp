@@ -120,8 +120,10 @@ LiveOpsCollectionEventInteractionController::LiveOpsCollectionEventInteractionCo
       pageTurn_(PriorityTriggerType::CollectionEventPageRewards, queue),
       albumRewardTurn_(PriorityTriggerType::CollectionEventAlbumRewards, queue) {
   subscriptions_ += album_.OnInfoClicked.Subscribe([&instructions] { instructions.Enable(); });
-  subscriptions_ += event.OnOpenInteraction.Subscribe(
-      [this] { albumTurn_.Add([this]() -> CloseableUI& { return album_.Open(); }); });
+  subscriptions_ += event.OnOpenInteraction.Subscribe([this] {
+    if (albumTurn_.IsWaiting()) return;
+    albumTurn_.Add([this]() -> CloseableUI& { return album_.Open(); });
+  });
   subscriptions_ += event.Collection().OnPackOpened.Subscribe(
       [this](int packId, const std::vector<ReceivedCard>& received) {
         packTurn_.Add(

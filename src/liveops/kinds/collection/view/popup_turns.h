@@ -14,6 +14,7 @@ class PopupTurns {
 
   // `open` opens a screen and answers which.
   void Add(std::function<CloseableUI&()> open);
+  bool IsWaiting() const { return !waiting_.empty(); }  // for its turn
 
  private:
   void ShowNext();

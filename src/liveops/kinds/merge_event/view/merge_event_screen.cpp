@@ -90,7 +90,7 @@ void LiveOpsMergeEventInteractionController::SyncView() {
   view_->SetupCurrentProgress(fmt::format("{}/{}", track.CurrentPoints(), goal), ratio);
   if (next && !next->Rewards().empty()) {
     const GenericRewardSettings& reward = next->Rewards().front();
-    view_->SetupNextReward(pictures_.SpriteOf(reward), pictures_.AmountOf(reward));
+    view_->SetupNextReward(pictures_.SpriteOf(reward), reward.GetQuantityString());
   } else {
     view_->SetupNextReward("", "");
   }

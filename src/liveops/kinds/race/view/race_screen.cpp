@@ -30,10 +30,7 @@ const LiveOpsAvatarDatabaseEntry& RaceLook::AvatarOf(
 
 std::string RaceLook::NameOf(const LiveOpsCompetitorModel& competitor) const {
   const auto* rival = AsRival(competitor);
-  if (!rival) return texts.GetTranslation("Main/clash_event_you");
-  const std::string term = fmt::format("Main/clash_rival_{}", rival->AvatarId());
-  const std::string name = texts.GetTranslation(term);
-  return name == term ? rival->Name() : name;
+  return rival ? rival->Name() : texts.GetTranslation("Main/clash_event_you");
 }
 
 std::string RaceLook::TextWith(const std::string& term, const std::string& number) const {
@@ -141,6 +138,10 @@ void LiveOpsZidezadeClashInteractionController::SetupView(const LiveOpsVisualsDa
   if (!own) return;
   view_->inProgress->background->SetSprite(own->inProgressBackgroundSprite);
   view_->inProgress->trackBackground->SetSprite(own->competitorsLayoutBackgroundSprite);
+  for (const auto* background : {&view_->placement->background, &view_->podium->background,
+                                 &view_->contestClosed->background}) {
+    (*background)->SetSprite(own->resultBackgroundSprite);
+  }
   const std::string& tint = own->competitorsLayoutBackgroundColorTint;
   if (!tint.empty()) view_->inProgress->trackBackground->SetTint(ColorIn(tint));
 }
@@ -296,7 +297,7 @@ void LiveOpsZidezadeClashInteractionController::SyncPlacement() {
   const auto rows = ShowRows<RewardElementUIView>(*view.rewardsContainer, prizes.size(),
                                                   "LiveOps/RewardElementUIView");
   for (size_t i = 0; i < prizes.size(); ++i) {
-    rows[i]->Setup(pictures_.SpriteOf(prizes[i]), pictures_.AmountOf(prizes[i]));
+    rows[i]->Setup(pictures_.SpriteOf(prizes[i]), prizes[i].GetQuantityString());
   }
 }
 

@@ -92,6 +92,7 @@ class LiveOpsZidezadeClashPlacementStateUIView : public View {
 
   void SetPlace(int place, std::string_view icon, bool isPodiumIcon);
 
+  Part<Image> background{*this, "background"};
   Part<Image> portrait{*this, "portrait"};
   Part<Text> playerNameText{*this, "playerNameText"};
   Part<Text> resultText{*this, "resultText"};
@@ -128,6 +129,7 @@ class LiveOpsZidezadeClashPodiumStateUIView : public View {
 
   void Raise() { animation_->Play("PodiumFill"); }  // third, second, first
 
+  Part<Image> background{*this, "background"};
   Part<Text> eventCompletedText{*this, "eventCompletedText"};
   Part<Text> podiumResultText{*this, "podiumResultText"};
   Part<ColoredButtonUI> completeButton{*this, "completeButton"};
@@ -154,6 +156,7 @@ class LiveOpsZidezadeClashContestClosedStateUIView : public View {
  public:
   using View::View;
 
+  Part<Image> background{*this, "background"};
   Part<Image> bigPortrait{*this, "bigPortrait"};
   Part<Text> eventCompletedText{*this, "eventCompletedText"};
   Part<Text> finalProgressText{*this, "finalProgressText"};

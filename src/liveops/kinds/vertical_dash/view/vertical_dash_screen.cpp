@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "hud/view/feedback/multiple_earned_item.h"
+#include "liveops/kind_rows.h"
 #include "liveops/view/reward_element.h"
 #include "liveops/view/rows.h"
 #include "platform/engine/motion/motions.h"
 #include "toolkit/localization_provider.h"
+#include "toolkit/localized_text.h"
+#include "toolkit/texts.h"
 #include "toolkit/time_formatter.h"
 #include "ui/fade_to_black.h"
 #include "ui/hud_button_model.h"
@@ -50,7 +53,7 @@ void LiveOpsLadderRewardsUIView::SetRewards(const std::vector<GenericRewardSetti
     icon->SetActive(isThere);
     if (!isThere) continue;
     const GenericRewardSettings& reward = rewards[place++];
-    icon->Get<RewardElementUIView>()->Setup(pictures.SpriteOf(reward), pictures.AmountOf(reward));
+    icon->Get<RewardElementUIView>()->Setup(pictures.SpriteOf(reward), reward.GetQuantityString());
   }
 }
 
@@ -118,10 +121,13 @@ void Controller::ShowTime() {
 }
 
 void Controller::ShowDescription() {
+  const LocalizedText text(texts_, "Main/vertical_dash_event_description");
+  if (!MatchesArguments(text.Value(), 1)) {
+    return LogLiveOpsFault("The description text does not have exactly {} format field(s)!", 1);
+  }
   const std::string family =
       texts_.GetTranslation(fmt::format("Main/item_category_{}", event_.EventFamilyId()));
-  view_->descriptionText->SetText(
-      LocalizedText(texts_, "Main/vertical_dash_event_description").Format(family));
+  view_->descriptionText->SetText(text.Format(family));
 }
 
 std::vector<Controller::Row> Controller::SyncRows() {
