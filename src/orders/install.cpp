@@ -65,6 +65,7 @@ void InstallOrderParts(Scope& application) {
 
   Templates& templates = application.Get<Templates>();
   templates.Register<OrderManagerView>("OrderManagerView");
+  templates.Register<OrderManagerHaltView>("OrderManagerHaltView");
   templates.Register<OrderView>("OrderView");
   templates.Register<OrderItemView>("OrderItemView");
   templates.Register<OrderRewardView>("OrderRewardView");

@@ -46,6 +46,7 @@ TEST(OrderSave, KeepsItsOrdersThroughItsText) {
   EXPECT_THAT(text, HasSubstr(R"("activeOrders":{"orderPool":[{"id":-7,)"));
   EXPECT_THAT(text, HasSubstr(R"("price":80,"sectionDifficulty":0})"));
   EXPECT_THAT(text, HasSubstr(R"("timedOrder":[{"$type":"TimedOrderData, Duskward","id":18001,)"));
+  EXPECT_THAT(text, HasSubstr(R"("settings":{"$type":"TimedOrderSettings, Duskward","id":18001,)"));
 
   data.OnDeserialized();  // a loaded save has a list for None too
   EXPECT_EQ(FromJson<OrderManagerData>(text), data);
@@ -57,6 +58,9 @@ TEST(OrderSave, SurvivesADifficultyThatIsNoNumber) {
 }
 
 TEST(OrderSave, FillsInWhatAnOldOneLacks) {
+  const auto timed = FromJson<TimedOrderData>(R"({"settings":{"id":18001}})");
+  EXPECT_THAT(ToJson(timed), HasSubstr(R"({"$type":"TimedOrderSettings, Duskward","id":18001,)"));
+
   const auto orders =
       FromJson<OrderManagerData>(R"({"activeOrders":{"orderPool":[null,{"id":4}]}})");
   ASSERT_EQ(orders.activeOrders.At(OrderType::OrderPool).size(), 1u);

@@ -5,6 +5,7 @@
 #include "orders/completed_order_tracker.h"
 #include "orders/kinds/order_fallback_portrait_generator.h"
 #include "orders/open_orders.h"
+#include "orders/order_errors.h"
 #include "orders/order_event_manager_model.h"
 #include "orders/order_reports.h"
 #include "orders/order_tracker_model.h"
@@ -12,6 +13,16 @@
 #include "orders/supply/order_coordinator_model.h"
 #include "progress/order_needs.h"
 #include "sound/sound_effects_model.h"
+
+static void LogRefusal(const IOrderModel& order, bool isActive) {
+  if (order.Type() == OrderType::SpecialOrder && order.IsDelivered()) {
+    LogOrderFault("Trying to complete Special Order already notified {0}.", order.Id());
+  } else if (isActive) {
+    LogOrderFault("Cannot complete order. Progress not complete. Id: {0}", order.Id());
+  } else {
+    LogOrderFault("Cannot complete non active order. Id: {0}", order.Id());
+  }
+}
 
 OrderManagerModel::OrderManagerModel(const OpenOrders& open, OrderCoordinatorModel& coordinator,
                                      const OrderEventManagerModel& events,
@@ -78,7 +89,10 @@ bool OrderManagerModel::CanCompleteOrder(const IOrderModel& order) const {
 }
 
 bool OrderManagerModel::CompleteOrder(const IOrderModel& asked) {
-  if (!CanCompleteOrder(asked)) return false;
+  if (!CanCompleteOrder(asked)) {
+    LogRefusal(asked, Find(asked.InstanceId()) && !asked.IsDelivered());
+    return false;
+  }
   const std::shared_ptr<OrderModel> order = Find(asked.InstanceId());
   if (!tracker_.TryBeginDelivery(*order)) return false;
   const OrderHold hold = HoldOrder(*order);

@@ -71,6 +71,8 @@ TEST_F(OrderDelivery, CountsOnlyWhatIsThePlayersToGive) {
   orders.board.Put({4, 4}, kCandle, kCobweb);
   orders.board.Put({8, 0}, kCandle, kHidden);
   EXPECT_FALSE(manager.CompleteOrder(*order));
+  EXPECT_THAT(std::exchange(orders.board.errors, {}),
+              ElementsAre("Cannot complete order. Progress not complete. Id: 2"));
 
   const Vec2Int cell = orders.Give(kCandle);
   orders.board.Drop(cell, {2, 2});
@@ -103,6 +105,8 @@ TEST_F(OrderDelivery, AHeldOrderKeepsItsPlaceButIsGoneFromTheSave) {
 
   EXPECT_TRUE(manager.CompleteOrder(*order));
   EXPECT_FALSE(manager.CompleteOrder(*order));
+  EXPECT_THAT(std::exchange(orders.board.errors, {}),
+              ElementsAre("Cannot complete non active order. Id: 2"));
   EXPECT_THAT(orders.ShownIds(), ElementsAre(2, 1));
   EXPECT_FALSE(needs.IsCompleteOrderItem(kCandle));
 

@@ -6,6 +6,7 @@
 #include "orders/choice/order_item_selector_settings.h"
 #include "orders/kinds/order_price_settings.h"
 #include "orders/kinds/rigged_order_settings.h"
+#include "orders/spare/order_difficulty_scale_curve_database.h"
 #include "orders/special/special_order_settings.h"
 #include "orders/supply/order_config_settings.h"
 
@@ -23,6 +24,8 @@ TEST(OrderSettings, RefuseWhatCannotBeMeant) {
   EXPECT_ANY_THROW(FromJson<OrderItemSelectorSettings>(R"({"filterRules":[{"enabled":true}]})"));
   EXPECT_ANY_THROW(FromJson<OrderItemSelectorSettings>(R"({"filterRules":[{"type":"Invalid"}]})"));
   EXPECT_ANY_THROW(FromJson<OrderItemSelectorSettings>(R"({"legacyRules":[{"type":6}]})"));
+  EXPECT_ANY_THROW(
+      FromJson<OrderItemSelectorSettings>(R"({"legacyRules":[{"type":"randomNoise"}]})"));
   EXPECT_ANY_THROW(FromJson<OrderItemSelectionRuleSettings>(R"({"zeroMapping":2,"oneMapping":2})"));
 }
 
@@ -47,7 +50,7 @@ TEST(OrderDifficultyScale, StepsUpWithTheQuestsAndSkipsAFactorOfZero) {
 
 TEST(OrderItemSelectionRule, MapsItsMeasureOntoItsCurveOrTheFirstOne) {
   const OrderItemSelectionRuleTransformationCurveDatabase curves = {
-      {{"Linear", "0: 0; 1: 1"}, {"Soft", "0: 0.25; 1: 1"}}};
+      {{{"Linear", "0: 0; 1: 1"}, {"Soft", "0: 0.25; 1: 1"}}}};
   const struct {
     const char* curve;
     float zero, one, measure, utility;
@@ -57,4 +60,14 @@ TEST(OrderItemSelectionRule, MapsItsMeasureOntoItsCurveOrTheFirstOne) {
     const OrderItemSelectionRule rule({{}, each.curve, each.zero, each.one}, curves);
     EXPECT_NEAR(rule.ApplyTransformation(each.measure), each.utility, 1e-6) << each.measure;
   }
+}
+
+TEST(OrderDifficultyScaleCurves, AnswerForAMissingNameWithTheFirst) {
+  const auto table = FromJson<OrderDifficultyScaleCurveDatabase>(
+      R"({"curves":[{"name":"Linear","curve":"0: 0; 1: 1"},{"name":"Soft","curve":"0: 1"}]})");
+  TransformationCurve curve;
+  EXPECT_TRUE(table.TryGetCurveByName("Soft", curve));
+  EXPECT_EQ(curve.curve, "0: 1");
+  EXPECT_FALSE(table.TryGetCurveByName("Gone", curve));
+  EXPECT_EQ(curve.name, "Linear");
 }

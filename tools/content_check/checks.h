@@ -34,6 +34,9 @@ void CheckStory(Content& content);
 void CheckTexts(Content& content);  // of each language that has any
 void CheckTown(Content& content);
 
+// What is said of an act whose `view` names no place, or no state of it.
+std::string UndefinedRestoration(const std::string& view);
+
 inline void CheckAll(Content& content) {
   // In any order.
   CheckAlbums(content);

@@ -261,7 +261,7 @@ class StoryCheck {
   void CheckStepOnMap(const pugi::xml_node& container, const json::value& step) {
     const std::string type = TextIn(step, "type");
     if (type == "Restoration" && !container.attribute("restores")) {
-      Report(container, "Restoration is not well defined.");
+      Report(container, UndefinedRestoration("ActRestorationView"));
     }
     if (type == "CutsceneAnimation") {
       NeedTemplate(kStoryContainers, container.attribute("cutscene").value());

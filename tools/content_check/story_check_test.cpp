@@ -36,11 +36,12 @@ TEST(StoryCheck, NamesWhatNobodyHasWritten) {
   Content content(folder.Path("assets"), folder.Path("made"));
   CheckStory(content);
   using testing::EndsWith;
+  using testing::HasSubstr;
   EXPECT_THAT(content.Problems(),
               testing::UnorderedElementsAre(
                   EndsWith("thread 1 stands twice"), EndsWith("no character bob"),
-                  EndsWith("1001: Restoration is not well defined."), EndsWith("no talk 7"),
-                  EndsWith("No act container found for Act with id 998002"),
+                  HasSubstr("1001: Restoration is not well defined.\nActRestorationView is null"),
+                  EndsWith("no talk 7"), EndsWith("No act container found for Act with id 998002"),
                   EndsWith("no cut-scene TimelineAnimations/TimelineAnimation_5"),
                   EndsWith("998003: No settings found for this act."),
                   EndsWith("1001: Its quest is not that of its trigger."),

@@ -59,15 +59,16 @@ class TownCheck {
       }
       CheckStage(act);
       CheckMarker(act);
-      for (const char* kind : {"restores", "timelineRestores", "cutsceneRestores"}) {
-        if (act.attribute(kind) && PiecesOf(act, kind, "@since=% or @until=%").empty()) {
-          Report(act, "Restoration is not well defined.");
-        }
-      }
+      CheckRestoration(act, "restores", UndefinedRestoration("ActRestorationView"));
+      CheckRestoration(act, "timelineRestores",
+                       "Timeline " + UndefinedRestoration("ActTimelineRestorationView"));
+      CheckRestoration(act, "cutsceneRestores", UndefinedRestoration("ActCutsceneAnimationView"));
       const pugi::xpath_node_set looks = PiecesOf(act, "restores", "@since=% and @confirm");
       for (const pugi::xpath_node& piece : looks) CheckLooks(act, piece.node());
       if (looks.empty() && AsksForALook(act)) {
-        Report(act, "Restoration Customization is not well defined.");
+        Report(act,
+               "Restoration Customization is not well defined."
+               "\nCheck for missing ActRestorationCustomizableState components.");
       }
     }
   }
@@ -94,6 +95,12 @@ class TownCheck {
     content_.Report(kActs, std::string("Validation error on ") +
                                act.attribute("type").as_string("QuestAct") + " with id " +
                                act.attribute("act").value() + ": " + what);
+  }
+
+  void CheckRestoration(const pugi::xml_node& act, const char* placeAttribute,
+                        const std::string& complaint) {
+    if (!act.attribute(placeAttribute)) return;
+    if (PiecesOf(act, placeAttribute, "@since=% or @until=%").empty()) Report(act, complaint);
   }
 
   void CheckDay(const json::value& quest, const std::string& id) {
@@ -198,6 +205,11 @@ class TownCheck {
 };
 
 }  // namespace
+
+std::string UndefinedRestoration(const std::string& view) {
+  return "Restoration is not well defined.\n" + view +
+         " is null, RestorationContainerView wasn't assigned correctly or state id is invalid.";
+}
 
 void CheckTown(Content& content) {
   TownCheck town(content);

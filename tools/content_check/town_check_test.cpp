@@ -32,12 +32,13 @@ TEST(TownCheck, NamesWhatQuestsActsAndLooksLack) {
       <ActContainerView act="1001" quest="1" at="500 900" stage="camp" restores="camp"/>
       <ActContainerView act="1002" quest="2" at="500 3000" stage="camp" restores="camp"/>
       <ActContainerView type="NewDayAct" act="1002" quest="3" stage="hill"/>
-      <ActContainerView act="1003" quest="4" stage="camp"/>
+      <ActContainerView act="1003" quest="4" stage="camp" timelineRestores="camp"/>
     </Object>)");
 
   Content content(folder.Path("assets"), folder.Path("made"));
   CheckTown(content);
   using testing::EndsWith;
+  using testing::HasSubstr;
   EXPECT_THAT(
       content.Problems(),
       testing::ElementsAre(
@@ -47,8 +48,9 @@ TEST(TownCheck, NamesWhatQuestsActsAndLooksLack) {
           EndsWith("quest 1 brings generator 103002 and doesn't say so"),
           EndsWith("look 1001 has no picture"), EndsWith("look 9901 has no price"),
           EndsWith("1002: Quest Indicator Projection on Z-axis is outside of Camera Bounds."),
-          EndsWith("1002: Restoration is not well defined."),
+          HasSubstr("1002: Restoration is not well defined.\nActRestorationView is null"),
           EndsWith("the same id found. ID: 1002"),
           EndsWith("NewDayAct with id 1002: Stage is not set."),
-          EndsWith("1003: Restoration Customization is not well defined.")));
+          HasSubstr("1003: Timeline Restoration is not well defined.\nActTimelineRestorationView"),
+          HasSubstr("1003: Restoration Customization is not well defined.\nCheck for")));
 }

@@ -196,6 +196,19 @@ TEST_F(OrdersJourney, BackFromAnEventsBoardWhatIsReadyIsShownSoAndStandsFirst) {
   EXPECT_THAT(bar.CardIds(), ElementsAre(4, 2, 3));
 }
 
+TEST_F(OrdersJourney, AnOrderThatComesReadyDoesNotFadeIn) {
+  WriteScript("[101001], [101002], [101003], [102001]");
+  OpenBoard();
+  bar.Give(102001);
+  bar.GiveWhatIsMissing(*Order(1));
+  bar.TapComplete(*Order(1));
+  game.journey.WaitUntil([&] { return bar.CardIds().front() == 4; }, 3);
+  game.journey.Frames(2);
+  const Object& card = bar.CardOf(*Order(4)).GetObject();
+  EXPECT_TRUE(card.Find("body")->Get<ClipPlayer>()->IsPlaying("OrderReadyToCompleteStart"));
+  game.Film("orders-comes-ready", 12, 2);
+}
+
 TEST_F(OrdersJourney, ASlotOpensItsItemsPageUnlessALessonForbidsIt) {
   WriteScript("[102001, 102001, 102001]");
   OpenBoard();
@@ -294,7 +307,7 @@ TEST_F(OrdersJourney, ToastsBirthdayIsPaidOnceDespiteAKillInItsLastAct) {
   game.Kill();
 
   game.Start();
-  EXPECT_FALSE(game.Get<IOrderManagerModel>().CompleteOrder(*Order(201)));
+  EXPECT_FALSE(game.Get<IOrderManagerModel>().CanCompleteOrder(*Order(201)));
   story.SkipActs();
   EXPECT_EQ(Order(201), nullptr);
   EXPECT_EQ(Coins(), 300);

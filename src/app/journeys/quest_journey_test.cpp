@@ -54,7 +54,7 @@ TEST_F(QuestJourney, TheMarkerCountsTheCoinsAndOpensTheDay) {
   journey.Press("questMarker");
   journey.Wait(0.5);
   game.Shot("quest-missing");
-  EXPECT_EQ(Reads("day"), "Day 1");
+  EXPECT_EQ(Reads("day"), "Day 001");
   EXPECT_EQ(Reads("title"), "Clear the shop door");
   EXPECT_EQ(Reads("progressText"), "90/150");
   EXPECT_TRUE(Shows("stop2/complete") && Shows("stop2/star") && Shows("stop3/current") &&
@@ -119,6 +119,27 @@ TEST_F(QuestJourney, FromTheBoardTheCameraLeadsToThePlaceWhereTheQuestIsPaidOnce
   EXPECT_TRUE(camera.Enabled());
 }
 
+TEST_F(QuestJourney, AQuestMayCostGems) {
+  auto catalogue = BuiltInSettings<QuestManagerSettings>("Remote/quest-settings");
+  catalogue.quests.at(3).objectives = {{CurrencyType::Hard, 40}};
+  game.WriteAsset("Settings/Remote/quest-settings.json", ToJson(catalogue));
+  town.StartAfter(3);
+  town.EarnCoins(5);
+  EXPECT_EQ(journey.Find("questMarker/currency").Get<Image>()->Sprite(), "gem");
+  const ClipPlayer& marker = *journey.Find("questMarker/complete").Get<ClipPlayer>();
+  EXPECT_TRUE(marker.IsPlaying("WorldUIComplete"));
+  journey.Wait(0.5);
+  game.Get<IWalletsProvider>().GetHardCurrencyWallet().Earn(1, CurrencyEarnSource::Hack);
+  EXPECT_EQ(marker.Time(), 0);  // it begins anew
+  town.OpenQuest();
+  journey.Press("pay");
+  game.Film("quest-pay-gems", 6, 10);
+  EXPECT_EQ(Reads("coins"), "5");
+  journey.Wait(1);
+  EXPECT_EQ(Coins(), 5);
+  EXPECT_EQ(game.Get<IWalletsProvider>().CurrentHC(), 11);
+}
+
 TEST_F(QuestJourney, AQuestWithoutAPlaceOpensWithoutAFlight) {
   town.StartAfter(0);
   town.EarnCoins(20);
@@ -153,7 +174,7 @@ TEST_F(QuestJourney, AfterTheLastQuestTheKettleIsPutOn) {
   game.Shot("quest-none");
   EXPECT_TRUE(Shows("noMoreQuests"));
   EXPECT_FALSE(Shows("stop0"));
-  EXPECT_EQ(Reads("day"), "Day 9");
+  EXPECT_EQ(Reads("day"), "Day 009");
 
   auto& card = game.Get<Templates>().Create<QuestUIElement>("Quests/Card", journey.Find("window"));
   card.SetAsLevelQuest();

@@ -69,7 +69,7 @@ void ToggleUi(Scope& map) {
   auto& bars = map.Get<PersistentUIView>();
   const bool isShown = !bars.IsEnabled();
   bars.GetObject().SetActive(isShown);
-  map.Get<MapView>().SetQuestWorldViewsActive(isShown);
+  map.Get<MapView>().SetWorldUIActive(isShown);
 }
 
 void StopBursts(Scope& map) {

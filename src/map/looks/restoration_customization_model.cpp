@@ -85,10 +85,9 @@ void RestorationCustomizationModel::PurchasePremiumRestoration() {
   if (IsSaving()) return;
   if (!NeedsPurchase()) return SaveRestorationOption();
   const CurrencyInfo price = SelectedOptionPrice();
-  if (Price() && !spending_.SpendOn(CurrencySpentSource::RestorationCustomization, *Price())) {
-    return OnPremiumPurchaseFail.Raise();
-  }
-  Unlock();
+  if (Price() && !Price()->Spend()) return OnPremiumPurchaseFail.Raise();
+  Unlock();  // which is reported before its price
+  spending_.LogPurchase(CurrencySpentSource::RestorationCustomization, price.type, price.value);
   if (price.value == 0) return SaveRestorationOption();
   Register();
   FlyPayment(price.type);

@@ -89,8 +89,10 @@ TEST_F(LooksTest, TheFirstChoiceCountsAsAChangeAndKeepingItDoesNot) {
 
 TEST_F(LooksTest, ALookIsPaidOnceHoweverOftenItIsBought) {
   purse.Gems().Earn(100, CurrencyEarnSource::Hack);
+  purse.analytics.events.clear();
   Buy(kFlamingos);
   EXPECT_EQ(story.looks[kBed], kFlamingos);  // before the gems have landed
+  EXPECT_THAT(purse.analytics.events.at(1), testing::StartsWith("premium_customization_buy"));
   model.PurchasePremiumRestoration();
   model.SetRestorationOption(kStoneHead);
   model.PurchasePremiumRestoration();

@@ -12,6 +12,7 @@ void MapView::Read(const Attributes& attributes) { worldTemplate_ = attributes.T
 
 void MapView::OnCreated() {
   world_ = Service<Templates>().Create(worldTemplate_, GetObject());
+  worldUI_ = world_->Find("worldUI");
   questMarkers_ = world_->Find("questMarkers");
   lookMarkers_ = world_->Find("lookMarkers");
   director_ = world_->InChildren<ActDirectorView>();

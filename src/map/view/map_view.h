@@ -30,6 +30,7 @@ class MapView : public View {
   Object& QuestMarkers() const { return *questMarkers_; }
   Object& LookMarkers() const { return *lookMarkers_; }
   void SetQuestWorldViewsActive(bool isActive) { questMarkers_->SetActive(isActive); }
+  void SetWorldUIActive(bool isActive) { worldUI_->SetActive(isActive); }  // all markers
 
   void Read(const Attributes& attributes) override;
   void OnCreated() override;
@@ -39,6 +40,7 @@ class MapView : public View {
 
   std::string worldTemplate_;
   Ref<Object> world_;
+  Ref<Object> worldUI_;
   Ref<Object> questMarkers_;
   Ref<Object> lookMarkers_;
   Ref<ActDirectorView> director_;

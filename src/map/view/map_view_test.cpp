@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/error.h"
 #include "base/log.h"
 #include "map/testing/test_town.h"
 #include "map/view/acts/act_director_view.h"
@@ -109,6 +110,20 @@ TEST_F(MapViewTest, APlaceNeverGoesBackAndKeepsItsChosenLook) {
   bed.ActivateNextOption();  // after the last there is none
   bed.ActivatePreviousOption();
   EXPECT_TRUE(Shows("flamingos"));
+}
+
+TEST_F(MapViewTest, AnyLookOfAPlaceCanBeShownWithoutGoingBackToIt) {
+  const std::vector<float> now = PiecesAfter(8);
+  RestorationContainerView& place = *town.Quest(7).RestorationContainer();
+  place.ToggleStartState(7);
+  EXPECT_TRUE(Shows("house"));
+  place.ToggleState(8);
+  EXPECT_EQ(Pieces(), now);
+  EXPECT_THROW(place.ActivateFinalState(99), InvalidOperationError);
+  EXPECT_THROW(place.ToggleStartState(99), InvalidOperationError);
+  place.ToggleStartState(7);
+  place.ActivateFinalState(8);
+  EXPECT_EQ(Pieces(), now);
 }
 
 TEST_F(MapViewTest, OnlyWhatTheCameraSeesMoves) {

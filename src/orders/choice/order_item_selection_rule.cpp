@@ -4,15 +4,21 @@
 
 #include "orders/order_errors.h"
 
+bool TransformationCurves::TryGetCurveByName(std::string_view name,
+                                             TransformationCurve& curve) const {
+  const auto found = std::ranges::find(curves, name, &TransformationCurve::name);
+  curve = found == curves.end() ? curves.at(0) : *found;
+  return found != curves.end();
+}
+
 Curve OrderItemSelectionRuleTransformationCurveDatabase::GetCurveByName(
     const std::string& name) const {
-  for (const TransformationCurve& each : curves) {
-    if (each.name == name) return Curve(each.curve);
+  TransformationCurve found;
+  if (!TryGetCurveByName(name, found)) {
+    LogOrderFault("Could not find a curve with the name of {0} in the {1}. Using {2} instead.",
+                  name, kName, found.name);
   }
-  const TransformationCurve& first = curves.at(0);
-  LogOrderFault("Could not find a curve with the name of {0} in the {1}. Using {2} instead.", name,
-                kName, first.name);
-  return Curve(first.curve);
+  return Curve(found.curve);
 }
 
 float OrderItemSelectionRule::ApplyTransformation(float measure) const {

@@ -14,14 +14,20 @@ struct TransformationCurve {
                                         Field{"curve", &TransformationCurve::curve});
 };
 
-struct OrderItemSelectionRuleTransformationCurveDatabase {
-  std::vector<TransformationCurve> curves = {};  // the first answers for a name that is missing
+// Response curves by name.
+struct TransformationCurves {
+  std::vector<TransformationCurve> curves = {};
 
-  Curve GetCurveByName(const std::string& name) const;
+  // False: there is none of that name, and the first one answers.
+  bool TryGetCurveByName(std::string_view name, TransformationCurve& curve) const;
 
+  static constexpr auto fields = Fields(Field{"curves", &TransformationCurves::curves});
+};
+
+struct OrderItemSelectionRuleTransformationCurveDatabase : TransformationCurves {
   static constexpr const char* kName = "OrderItemSelectionRuleTransformationCurveDatabase";
-  static constexpr auto fields =
-      Fields(Field{"curves", &OrderItemSelectionRuleTransformationCurveDatabase::curves});
+
+  Curve GetCurveByName(const std::string& name) const;  // logs a name that is missing
 };
 
 // Turns one measure of an item into a factor of its score.

@@ -70,7 +70,8 @@ float OrderItemSelectorRuleDomainProvider::GetDomain(OrderItemSelectionRuleDomai
     case SameOrderFamilyRepetitionCount:
       return order.picked.OfFamily(familyId);
     case SameOrderSourceRepetitionCount:
-      return CountOfSameSource(itemId, order.picked);
+      return static_cast<float>(std::ranges::count_if(
+          order.picked.items, [&](int picked) { return IsSameSource(picked, itemId); }));
   }
   throw ArgumentError("type");
 }
@@ -81,6 +82,17 @@ void OrderItemSelectorRuleDomainProvider::FindTopLevels() {
     int& top = topLevels_[item->CategoryId()];
     top = std::max(top, item->level);
   }
+}
+
+// Asks the first one's family, which names one other at most.
+bool OrderItemSelectorRuleDomainProvider::IsSameSource(int firstId, int secondId) const {
+  using Items = GameGlobalSettings::ItemSettings;
+  const int secondFamily = Items::GetItemFamily(secondId);
+  if (Items::GetItemFamily(firstId) == secondFamily) return true;
+  const IDropItemFamilyInfoModel* first =
+      families_.GetFamilyInfoModel(Items::GetItemFamily(firstId));
+  return first && (first->PrimaryDropFamilyId() == secondFamily ||
+                   first->SecondaryDropFamilyId() == secondFamily);
 }
 
 // Of its own family, and of the other one that the same generators drop.

@@ -23,6 +23,7 @@ class OrderItemSelectorRuleDomainProvider {
 
  private:
   void FindTopLevels();
+  bool IsSameSource(int firstId, int secondId) const;
   int CountOfSameSource(int itemId, const ItemTally& tally) const;
 
   const IBoardItemSettingsProvider& catalog_;

@@ -11,14 +11,12 @@ void OrderItemSelectionRuleSettings::OnDeserialized() const {
 }
 
 void OrderItemSelectionLegacyRuleSettings::OnDeserialized() const {
-  if (!type || NameOf(*type).empty()) throw FormatError("type names no kind of rule");
+  if (!type) throw FormatError("a rule has no type");
 }
 
 void OrderItemSelectorFilterRuleSettings::OnDeserialized() const {
   if (!type) {
     throw FormatError(fmt::format("Missing 'type' field in filter rule JSON: {0}.", ToJson(*this)));
   }
-  if (type == OrderItemSelectorFilterRuleType::Invalid || NameOf(*type).empty()) {
-    throw FormatError("type names no kind of filter");
-  }
+  if (type == OrderItemSelectorFilterRuleType::Invalid) throw ArgumentError("type");
 }

@@ -5,6 +5,7 @@
 
 #include "base/ordered_set.h"
 #include "orders/choice/order_item_selection_rule_settings.h"
+#include "orders/choice/rule_type.h"
 
 enum class OrderItemSelectionLegacyRuleType {
   AvoidItemRepetition,
@@ -28,7 +29,7 @@ struct EnumNames<OrderItemSelectionLegacyRuleType> {
 
 // A bonus or a penalty that is added to an item's score. Each kind reads its own members.
 struct OrderItemSelectionLegacyRuleSettings {
-  std::optional<OrderItemSelectionLegacyRuleType> type = {};  // there, once it was read
+  std::optional<RuleType<OrderItemSelectionLegacyRuleType>> type = {};  // there, once it was read
   float repetitionPunishmentAmount = {};
   int maxAllowedRepetitions = {};
   float rewardMultiplier = {};
@@ -78,7 +79,7 @@ struct OrderItemSelectorFamilyUnlockSettings {
 // Takes items out of the choice. Each kind reads its own members.
 struct OrderItemSelectorFilterRuleSettings {
   bool isEnabled = {};
-  std::optional<OrderItemSelectorFilterRuleType> type = {};  // there, once it was read
+  std::optional<RuleType<OrderItemSelectorFilterRuleType>> type = {};  // there, once it was read
   int maxDistinctSources = {};
   std::vector<OrderItemSelectorFamilyUnlockSettings> familyConfig = {};
   OrderedSet<int> forbiddenFamilies = {};  // forbidden to hold back: all their levels are open

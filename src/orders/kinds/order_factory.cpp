@@ -72,7 +72,8 @@ std::shared_ptr<OrderModel> OrderFactory::CreateInstance(OrderRecord record,
   auto tracker = trackers_.Create(record->itemObjectives);
   const OrderInstanceId instanceId{++instances_};
   if (record->orderType == OrderType::TimedOrder) {
-    return timed_.CreateInstance(instanceId, std::move(record), std::move(tracker));
+    return timed_.CreateInstance(instanceId, std::move(record), std::move(settings),
+                                 std::move(tracker));
   }
   return std::make_shared<OrderModel>(instanceId, std::move(record), std::move(settings),
                                       std::move(tracker));

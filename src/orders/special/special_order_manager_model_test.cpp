@@ -53,7 +53,8 @@ TEST(SpecialOrders, ToastsBirthdayFromTheButtonToTheVanishedPinata) {
   EXPECT_TRUE(orders.Get<IStorageInventoryModel>().Items().empty());
   orders.CompleteQuests(26);
   EXPECT_FALSE(badge.IsActive());
-  EXPECT_THAT(orders.board.errors, testing::IsEmpty());
+  EXPECT_THAT(orders.board.errors,
+              testing::ElementsAre("Trying to complete Special Order already notified 201."));
 }
 
 TEST(SpecialOrders, OneThatNobodyCouldDeliverMakesWayForTheNext) {

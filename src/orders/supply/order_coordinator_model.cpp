@@ -21,7 +21,7 @@
 #include "orders/timed/timed_order_model.h"
 
 // With few items to choose from, every order that is made may repeat one on the bar.
-static constexpr int kMostForcedTries = 8;
+static constexpr int kMostVainTries = 8;
 
 OrderCoordinatorModel::OrderCoordinatorModel(
     OrderManagerData& data, OpenOrders& open, OrderFactory& factory, const OrderPoolFactory& pool,
@@ -199,7 +199,7 @@ void OrderCoordinatorModel::AddPoolOrders() {
 // True when it has added one.
 bool OrderCoordinatorModel::ForceMinimumOfOrders() {
   bool hasAdded = false;
-  for (int tries = 0; tries < kMostForcedTries; ++tries) {
+  for (int vainTries = 0; vainTries < kMostVainTries;) {
     const bool hasRoom = OrderSlotsAvailable() > 0 || sections_.StagedDelayedOrdersCount() > 0;
     if (!hasRoom || std::ssize(open_.list) >= config_->minSlots) break;
     OrderRecord next = sections_.ForceGetNextOrder();
@@ -211,6 +211,8 @@ bool OrderCoordinatorModel::ForceMinimumOfOrders() {
             IsRepeated(*next) ? nullptr : factory_.TryRestoreOrder(std::move(next))) {
       Activate(order);
       hasAdded = true;
+    } else {
+      ++vainTries;
     }
     sections_.Replenish();
   }

@@ -224,6 +224,7 @@ class RandomOrderPlay {
   }
   void DeliverAny() {
     const OrderPtr order = Random(orders_->Shown(), chance_);
+    if (order->IsDelivered()) return;
     OrderHold hold = orders_->Manager().HoldOrder(*order);
     if (!orders_->Deliver(*order)) return;
     holds_.push_back(std::move(hold));

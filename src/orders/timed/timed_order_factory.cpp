@@ -1,6 +1,7 @@
 #include "orders/timed/timed_order_factory.h"
 
 #include "catalog/characters/characters_database.h"
+#include "economy/rewards/existing_rewards.h"
 #include "orders/item_order_tracker.h"
 #include "toolkit/clocks.h"
 
@@ -20,10 +21,12 @@ std::optional<OrderSettings> TimedOrderFactory::Restore(OrderData& saved) const 
 }
 
 TimedOrderPtr TimedOrderFactory::CreateInstance(OrderInstanceId instanceId, OrderRecord record,
+                                                OrderSettings settings,
                                                 std::unique_ptr<ItemOrderTracker> tracker) const {
   TimedOrderData& data = *record.As<TimedOrderData>();
-  const auto order = std::make_shared<TimedOrderModel>(instanceId, std::move(record), data,
-                                                       std::move(tracker), clock_, resolver_);
+  const auto order = std::make_shared<TimedOrderModel>(
+      instanceId, std::move(record), data, std::move(settings),
+      ExistingRewards(data.settings.bonusRewards, catalog_), std::move(tracker), clock_, resolver_);
   order->KeepTime();
   return order;
 }

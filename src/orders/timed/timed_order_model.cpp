@@ -7,11 +7,14 @@
 #include "toolkit/clocks.h"
 
 TimedOrderModel::TimedOrderModel(OrderInstanceId instanceId, OrderRecord record,
-                                 TimedOrderData& data, std::unique_ptr<ItemOrderTracker> tracker,
+                                 TimedOrderData& data, OrderSettings settings,
+                                 std::vector<GenericRewardSettings> bonusRewards,
+                                 std::unique_ptr<ItemOrderTracker> tracker,
                                  const IDateTimeProvider& clock,
                                  const LiveOpsRewardResolver& resolver)
-    : OrderModel(instanceId, std::move(record), data.settings, std::move(tracker)),
+    : OrderModel(instanceId, std::move(record), std::move(settings), std::move(tracker)),
       data_(data),
+      bonusRewards_(std::move(bonusRewards)),
       clock_(clock),
       resolver_(resolver) {}
 
@@ -26,12 +29,12 @@ void TimedOrderModel::KeepTime() {
 
 OrderExtras TimedOrderModel::Accept(OrderExtras offered) const {
   const TimedOrderSettings& settings = data_.settings;
-  std::vector<GenericRewardSettings> bonus = settings.bonusRewards;
+  std::vector<GenericRewardSettings> bonus = bonusRewards_;
   if (settings.isBonusRewardOverwritable) {
     bonus.insert(bonus.end(), offered.bonusRewards.begin(), offered.bonusRewards.end());
   }
   std::vector<GenericRewardSettings> smart;
-  for (const GenericRewardSettings& reward : settings.rewards) {
+  for (const GenericRewardSettings& reward : Rewards()) {
     const auto& liveOps = reward.genericLiveOpsReward;
     if (liveOps && liveOps->smartReward) smart.push_back(reward);
   }

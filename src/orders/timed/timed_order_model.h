@@ -10,8 +10,9 @@ class LiveOpsRewardResolver;
 // An order with a clock. When its time is up it leaves the bar unpaid.
 class TimedOrderModel : public OrderModel {
  public:
-  // `data` is what lies in `record`.
+  // `data` is what lies in `record`. Both kinds of rewards are those that the game has.
   TimedOrderModel(OrderInstanceId instanceId, OrderRecord record, TimedOrderData& data,
+                  OrderSettings settings, std::vector<GenericRewardSettings> bonusRewards,
                   std::unique_ptr<ItemOrderTracker> tracker, const IDateTimeProvider& clock,
                   const LiveOpsRewardResolver& resolver);
 
@@ -33,6 +34,7 @@ class TimedOrderModel : public OrderModel {
 
  private:
   TimedOrderData& data_;
+  const std::vector<GenericRewardSettings> bonusRewards_;
   const IDateTimeProvider& clock_;
   const LiveOpsRewardResolver& resolver_;
   std::optional<LiveOpsSmartRewardConsumerSettings> consumer_;

@@ -69,7 +69,7 @@ TEST_F(TimedOrders, CountDownAcrossRestartsAndLeaveUnpaid) {
   EXPECT_THAT(orders->ShownIds(), ElementsAre(1));
   EXPECT_FALSE(orders->Manager().CompleteOrder(*order));
   EXPECT_EQ(orders->Coins(), 0);
-  EXPECT_THAT(orders->board.errors, IsEmpty());
+  EXPECT_THAT(orders->board.errors, ElementsAre("Cannot complete non active order. Id: 18001"));
 }
 
 TEST_F(TimedOrders, AreGoneWhenTheirTimeWasUpInTheNight) {
@@ -133,6 +133,16 @@ TEST_F(TimedOrders, TakeWhatTheirSettingsAllowAndAddTheirOwn) {
   const OrderExtras& extras = Timed().TryGetTimedOrder(kId + 1)->Extras();
   EXPECT_THAT(extras.bonusRewards, ElementsAre(Energy(1), Energy(3), Energy(7)));
   EXPECT_THAT(extras.collectionEventRewards, ElementsAre(Energy(4)));
+}
+
+TEST_F(TimedOrders, LeaveOutRewardsThatTheGameDoesNotHave) {
+  const auto unknown = GenericRewardSettings::CreateItemRewardSettings(555001, 1);
+  settings.rewards.push_back(unknown);
+  settings.bonusRewards = {unknown, Energy(1)};
+  Timed().TryCreateTimedOrder(settings);
+  EXPECT_THAT(Open()->Payout(), ElementsAre(Coins(400), Energy(1)));
+  Restart({});
+  EXPECT_THAT(Open()->Payout(), ElementsAre(Coins(400), Energy(1)));
 }
 
 TEST_F(TimedOrders, WithoutAnIdGoByTheirItems) {

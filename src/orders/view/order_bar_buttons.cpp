@@ -31,6 +31,9 @@ void OrderBarButtons::Enable() {
     if (progress_.IsRewardAvailable() != isRewardAvailable_) return EvaluateQuestListButton(true);
     ShowQuestProgress();
   });
+  whileOpen_ += quests_.OnQuestProgress.Subscribe([this](int) {
+    if (isRewardAvailable_) EvaluateQuestListButton(true);
+  });
   whileOpen_ += questsButton_.OnClick.Subscribe([this](OpenQuestsButtonLocation location) {
     openQuests_.SetCurrentLocation(location);
     openQuests_.Open();

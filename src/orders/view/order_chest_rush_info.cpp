@@ -4,8 +4,7 @@
 
 #include "board/board.h"
 #include "board/input/input_model.h"
-#include "catalog/board_item_database.h"
-#include "economy/rewards/reward_sprite_id.h"
+#include "economy/rewards/reward_sprites.h"
 #include "orders/order_chest_reward_info_model.h"
 #include "orders/order_errors.h"
 #include "orders/view/order_manager_view.h"
@@ -60,7 +59,7 @@ void OrderChestRushInfoUIController::Show(const OrderChestRewardSettings& chest,
   view_->SetPosition(position);
   view_->SetSlotsActive(count);
   for (int slot = 0; slot < count; ++slot) {
-    view_->Slot(slot).SetIcon(pictures_.GetById(GetRewardSpriteId(rewards[slot])));
+    view_->Slot(slot).SetIcon(pictures_.GetRewardSprite(rewards[slot]));
     view_->Slot(slot).SetAmountText(rewards[slot].GetXQuantityString());
   }
   interval_.Start(WaitInterval());

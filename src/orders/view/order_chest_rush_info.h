@@ -6,13 +6,13 @@
 #include "platform/engine/text/text.h"
 #include "ui/ui_hold.h"
 
-class BoardItemDatabase;
 class IBoardModel;
 class ICloseableUIManager;
 class Input;
 class InputModel;
 class OrderChestRewardInfoModel;
 class OrderManagerView;
+class RewardSprites;
 struct OrderChestRewardSettings;
 
 class LiveOpsChestRushInfoSlotUIView : public View {
@@ -49,8 +49,8 @@ class OrderChestRushInfoUIController {
   OrderChestRushInfoUIController(const OrderChestRewardInfoModel& model, const InputModel& input,
                                  const Input& keys, ICloseableUIManager& screens,
                                  const IBoardModel& board, OrderChestRushInfoUIView& view,
-                                 const OrderManagerView& orderBar,
-                                 const BoardItemDatabase& pictures, ICoroutineRunner& runner)
+                                 const OrderManagerView& orderBar, const RewardSprites& pictures,
+                                 ICoroutineRunner& runner)
       : model_(model),
         input_(input),
         keys_(keys),
@@ -76,7 +76,7 @@ class OrderChestRushInfoUIController {
   const IBoardModel& board_;
   Ref<OrderChestRushInfoUIView> view_;
   const OrderManagerView& orderBar_;
-  const BoardItemDatabase& pictures_;
+  const RewardSprites& pictures_;
   UniqueCoroutine interval_;
   UIHold backKey_;  // while it is shown, so that the board stays open
   Subscriptions subscriptions_;

@@ -10,6 +10,7 @@
 #include "orders/special/special_order_manager_model.h"
 #include "orders/view/order_bar_buttons.h"
 #include "orders/view/order_manager_view.h"
+#include "orders/view/order_portraits.h"
 
 // What an event pays, the event shows.
 static bool FliesFromCard(const GenericRewardSettings& reward) {
@@ -48,6 +49,9 @@ void OrderManagerController::Enable() {
   Listen();
   buttons_.Enable();
   view_.ResetScrollPosition();
+  OrderManagerHaltView& halt = view_.HaltNotification();
+  halt.SetPortraitSprite(
+      cardServices_.portraits.SpriteOf(halt.ShownCharacter(), halt.ShownReaction()));
   SyncView(true);
   animations_.Enable();
 }
@@ -88,7 +92,7 @@ void OrderManagerController::Listen() {
 
 void OrderManagerController::SyncView(bool clearsNewOrders) {
   std::vector<OrderPtr> shown = orders_.ActiveOrders();
-  view_.SetHalted(shown.empty());
+  view_.HaltNotification().GetObject().SetActive(shown.empty());
   std::erase_if(shown, [this](const OrderPtr& order) { return !IsShown(*order); });
   std::vector<std::pair<Object*, int>> leaving;  // and where they stand
   for (const auto& card : cards_) {
@@ -136,15 +140,16 @@ OrderController& OrderManagerController::TakeCardFor(const OrderPtr& order) {
   if (unused == cards_.end()) {
     unused = cards_.insert(
         unused, std::make_unique<OrderController>(view_.CreateOrderView(), cardServices_));
-    subscriptions_ += (*unused)->OnCompleteButtonClick.Subscribe(
-        [this, &card = **unused] { (void)orders_.CompleteOrder(*card.Order()); });
+    subscriptions_ += (*unused)->OnCompleteButtonClick.Subscribe([this, &card = **unused] {
+      if (orders_.CanCompleteOrder(*card.Order())) (void)orders_.CompleteOrder(*card.Order());
+    });
   }
   OrderController& card = **unused;
   card.Setup(order);
   card.View().SetInteractable(view_.IsInteractable());
   card.View().SetItemInfoButtonInteractable(view_.IsInteractable() &&
                                             view_.AreItemInfoButtonsInteractable());
-  if (orders_.IsNewOrder(*order)) {
+  if (orders_.IsNewOrder(*order) && !order->IsProgressComplete()) {
     card.View().Conceal();
     animations_.EnqueueAnimation([this, &card] { return ShowNewCard(*this, card); });
   } else {

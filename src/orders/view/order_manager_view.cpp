@@ -10,6 +10,11 @@ static constexpr float kCardAreaWidth = 912;  // to the edge of the screen
 static constexpr float kCardAreaWidthBesideButtons = 744;
 static constexpr float kHaltWidth = 888;
 
+void OrderManagerHaltView::Read(const Attributes& attributes) {
+  shownCharacter_ = static_cast<int>(attributes.Number("character"));
+  shownReaction_ = static_cast<int>(attributes.Number("reaction"));
+}
+
 std::vector<OrderView*> OrderManagerView::GetActiveOrderViews() const {
   return content_->Collect<OrderView>(false);
 }
@@ -92,7 +97,7 @@ void OrderManagerView::LateUpdate() {
   const bool hasButtons = buttons > 0;
   cardArea_->size.x = hasButtons ? kCardAreaWidthBesideButtons : kCardAreaWidth;
   columnShelf_->SetActive(hasButtons);
-  halt_->size.x = hasButtons ? kCardAreaWidthBesideButtons : kHaltWidth;
+  halt_->GetObject().size.x = hasButtons ? kCardAreaWidthBesideButtons : kHaltWidth;
   leftEdge_->opacity = std::clamp(-scroll_->Position().x / leftEdge_->size.x, 0.0f, 1.0f);
 }
 

@@ -7,6 +7,24 @@
 #include "platform/engine/input/scroll_area.h"
 #include "quests/view/buttons/open_quests_button.h"
 
+// Stands there while nobody asks for anything. The template says whose portrait it shows:
+//   <OrderManagerHaltView character="2" reaction="1">
+class OrderManagerHaltView : public View {
+ public:
+  using View::View;
+
+  int ShownCharacter() const { return shownCharacter_; }
+  int ShownReaction() const { return shownReaction_; }
+  void SetPortraitSprite(std::string_view sprite) { portrait_->SetSprite(sprite); }
+
+  void Read(const Attributes& attributes) override;
+
+ private:
+  Part<Image> portrait_{*this, "portrait"};
+  int shownCharacter_ = 0;
+  int shownReaction_ = 0;
+};
+
 // The strip above the board: the quests' button, and beside it the cards, which scroll.
 class OrderManagerView : public View, public IInteractable {
  public:
@@ -24,7 +42,7 @@ class OrderManagerView : public View, public IInteractable {
   OrderView& CreateOrderView();  // hidden
   void MoveToEnd(OrderView& card);
   void Arrange();  // after cards have come, gone or changed places
-  void SetHalted(bool hasNoOrders) { halt_->SetActive(hasNoOrders); }
+  OrderManagerHaltView& HaltNotification() const { return *halt_; }
   void ResetScrollPosition();
   void ScrollToFirstCard();  // past badges that leave it no room
   // The cards end before the buttons in it, whenever there are any.
@@ -47,7 +65,7 @@ class OrderManagerView : public View, public IInteractable {
   Part<Object> content_{*this, "content"};
   Part<SpecialOrdersButton> specialButton_{*this, "specialOrder"};
   Part<Object> badges_{*this, "badges"};
-  Part<Object> halt_{*this, "halt"};
+  Part<OrderManagerHaltView> halt_{*this, "halt"};
   Part<Object> columnShelf_{*this, "columnShelf"};
   Part<Object> leftEdge_{*this, "leftEdge"};  // cards that are scrolled beyond it fade
   Ref<Object> rightColumn_;

@@ -9,3 +9,7 @@ std::string OrderPortraits::SpriteOf(const IOrderModel& order) const {
       reactions_.GetSpecialReaction(CharacterReactionType::Order).reaction);
   return sprites_.Get(order.CharacterId(), reaction, PortraitSize::Cell);
 }
+
+std::string OrderPortraits::SpriteOf(int characterId, int reactionId) const {
+  return sprites_.Get(characterId, reactionId);
+}

@@ -6,7 +6,7 @@ class CharacterReactionsDatabase;
 class CharactersSpriteDatabase;
 class IOrderModel;
 
-// The picture of whoever asks.
+// The pictures of those who ask.
 class OrderPortraits {
  public:
   OrderPortraits(const CharactersSpriteDatabase& sprites,
@@ -14,6 +14,7 @@ class OrderPortraits {
       : sprites_(sprites), reactions_(reactions) {}
 
   std::string SpriteOf(const IOrderModel& order) const;
+  std::string SpriteOf(int characterId, int reactionId) const;  // a large one
 
  private:
   const CharactersSpriteDatabase& sprites_;

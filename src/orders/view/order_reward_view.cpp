@@ -15,9 +15,3 @@ void OrderRewardView::SetChest(bool isChest) {
   isChest_ = isChest;
   infoButton_->GetObject().SetActive(isChest);
 }
-
-// A card only ever pays, and has no room for saying so.
-void OrderRewardView::SetRewardText(std::string_view text) {
-  if (text.starts_with('+')) text.remove_prefix(1);
-  amount_->SetText(text);
-}

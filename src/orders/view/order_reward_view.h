@@ -20,7 +20,7 @@ class OrderRewardView : public View, public IRewardEntryView {
 
   void SetActive(bool isActive) override { GetObject().SetActive(isActive); }
   void SetIcon(std::string_view sprite) override { icon_->SetSprite(sprite); }
-  void SetRewardText(std::string_view text) override;
+  void SetRewardText(std::string_view text) override { amount_->SetText(text); }
   void SetHighlighted(bool isHighlighted) override { highlight_->SetActive(isHighlighted); }
 
  private:

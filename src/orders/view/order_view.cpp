@@ -22,7 +22,9 @@ constexpr float kTimedFaceScale = 0.78f;  // a clock lies above it all
 constexpr Vec2 kTimedFacePlace = {0, 134};
 constexpr Vec2 kTimedFacePlaceBesideItem = {-38, 139};
 constexpr float kTimedItemsScale = 0.93f;
-constexpr float kRewardsMargin = 17;  // on both sides
+constexpr float kRewardsMargin = 13;              // on both sides
+constexpr Vec2 kOutlineAroundRewards = {28, 52};  // beyond their width, and high
+constexpr Vec2 kOutlineAroundButton = {14, 86};
 constexpr float kItemsPlace = 160;
 constexpr float kTimedItemsPlace = 167;
 constexpr float kCardGlideRate = 16;  // of the way that is left, in a second
@@ -43,6 +45,8 @@ void OrderView::Restore(int orderId, int itemCount) {
   }
   for (OrderItemView* slot : Items()) slot->SetState(OrderItemView::State::Missing);
   ResetState();
+  // Whoever is delivering here has not meant this order yet.
+  Service<Input>().IgnoreEchoesOn(GetObject());
 }
 
 void OrderView::SetRewardCount(int count) {
@@ -110,7 +114,8 @@ void OrderView::SetState(State state, bool isSpecial) {
   wholeCard_->GetObject().SetActive(isReady);
   glow_->SetActive(isReady);
   sparkles_->SetActive(isReady && !isSpecial);
-  specialOutline_->SetActive(isSpecial && !isGreen);
+  specialOutline_->SetActive(isSpecial);
+  specialOutline_->size = isReady ? kOutlineAroundButton : kOutlineAroundRewards;
 
   stars_->SetActive(isSpecial);
   for (Image* star : stars_->Collect<Image>()) {
@@ -150,12 +155,6 @@ void OrderView::GlideToPlace() {
     SetUpdating(true);
   }
   place_ = place;
-}
-
-// Whoever is delivering here has not meant this order yet.
-Ending OrderView::PlayShowAnimation() {
-  Service<Input>().IgnoreEchoesOn(GetObject());
-  return Play("OrderShow");
 }
 
 void OrderView::SetInteractable(bool isInteractable) {

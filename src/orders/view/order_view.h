@@ -38,7 +38,7 @@ class OrderView : public View, public IInteractable {
 
   void Conceal() { body_->opacity = 0; }  // it keeps its place until its first animation
   void ResetState();
-  Ending PlayShowAnimation();
+  Ending PlayShowAnimation() { return Play("OrderShow"); }
   Ending PlayHideAnimation() { return Play("OrderHide"); }
   Ending PlayReadyToCompleteStartAnimation() { return Play("OrderReadyToCompleteStart"); }
   void PlayReadyToCompleteIdleAnimation();  // unless it shows that already

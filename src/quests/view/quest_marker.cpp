@@ -10,6 +10,7 @@
 #include "quests/quest_manager.h"
 #include "quests/view/screen/quest_details_controller.h"
 #include "quests/view/shown_quest_progress.h"
+#include "ui/view/currency_database.h"
 #include "ui/view/persistent_ui_animation.h"
 
 void QuestWorldUIView::ShowProgress(std::string_view text, bool isComplete) {
@@ -17,12 +18,12 @@ void QuestWorldUIView::ShowProgress(std::string_view text, bool isComplete) {
   if (inProgress_->IsActive() != isComplete) return;
   inProgress_->SetActive(!isComplete);
   complete_->GetObject().SetActive(isComplete);
-  if (IsEnabled()) Animate();
+  PlayCompleteAnimation();
 }
 
 void QuestWorldUIView::OnEnabled() {
   if (!hasArrived_) arrival_->Play();
-  Animate();
+  PlayCompleteAnimation();
 }
 
 // Whoever comes back from the board finds it standing there. That of the next quest arrives anew.
@@ -30,23 +31,22 @@ void QuestWorldUIView::OnDisabled() {
   hasArrived_ = GetObject().IsActive() && !arrival_->IsPlaying();
 }
 
-void QuestWorldUIView::Animate() {
-  if (!complete_->GetObject().IsActive()) return;
+void QuestWorldUIView::PlayCompleteAnimation() {
+  if (!IsEnabled() || !complete_->GetObject().IsActive()) return;
   complete_->Play("WorldUIComplete");
   if (notification_->IsEnabled()) notification_->PlayShowAndShakeAnimation();
 }
 
-QuestWorldUIManager::QuestWorldUIManager(const IQuestManagerModel& quests,
-                                         const ShownQuestProgress& progress,
-                                         const IChoicesManagerModel& choices,
-                                         QuestDetailsUIController& details, const MapView& map,
-                                         const ICameraDrag& camera,
-                                         const RestorationSelectionUIModel& looks,
-                                         PersistentUIAnimation& bars)
+QuestWorldUIManager::QuestWorldUIManager(
+    const IQuestManagerModel& quests, const ShownQuestProgress& progress,
+    const IChoicesManagerModel& choices, QuestDetailsUIController& details,
+    const CurrencyDatabase& currencies, const MapView& map, const ICameraDrag& camera,
+    const RestorationSelectionUIModel& looks, PersistentUIAnimation& bars)
     : quests_(quests),
       progress_(progress),
       choices_(choices),
       details_(details),
+      currencies_(currencies),
       map_(map),
       camera_(camera),
       looks_(looks),
@@ -59,6 +59,8 @@ void QuestWorldUIManager::Initialize() {
       marker_->GetButton().OnClick.Subscribe([this] { details_.Open(quests_.ActiveQuest()); });
   subscriptions_ += quests_.OnActiveQuestUpdated.Subscribe([this] { SyncMarker(); });
   subscriptions_ += progress_.OnChange.Subscribe([this] { SyncMarker(); });
+  subscriptions_ +=
+      quests_.OnQuestProgress.Subscribe([this](int) { marker_->PlayCompleteAnimation(); });
   subscriptions_ += looks_.OnSelectionToggle.Subscribe([this](bool) { SyncMarker(); });
   subscriptions_ += camera_.OnZoomChange.Subscribe([this] { marker_->Scale(camera_); });
   subscriptions_ += details_.OnOpen.Subscribe([this] { barsInput_ = bars_.HoldInput(); });
@@ -74,7 +76,9 @@ void QuestWorldUIManager::SyncMarker() {
 
   marker_->MoveTo(act->QuestIndicatorPivot());
   marker_->Scale(camera_);
-  marker_->ShowProgress(fmt::format("{}/{}", progress_.Current(), quest->Cost().Goal()),
+  const CurrencyQuestTracker& cost = quest->Cost();
+  marker_->SetCurrencyIcon(currencies_.Get(MapId::Map0, cost.GetCurrencyType()).emojiIcon);
+  marker_->ShowProgress(fmt::format("{}/{}", progress_.Current(), cost.Goal()),
                         progress_.IsRewardAvailable());
   marker_->SetChoiceActive(choices_.GetChoiceStatus(quest->Id()) == ChoiceStatus::Pending);
 }

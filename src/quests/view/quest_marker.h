@@ -12,37 +12,40 @@ class PersistentUIAnimation;
 class QuestDetailsUIController;
 class RestorationSelectionUIModel;
 class ShownQuestProgress;
+struct CurrencyDatabase;
 
 class QuestWorldUIView : public BaseWorldUIView {
  public:
   using BaseWorldUIView::BaseWorldUIView;
 
   void ShowProgress(std::string_view text, bool isComplete);
+  void PlayCompleteAnimation();  // each time that the coins change
+  void SetCurrencyIcon(std::string_view sprite) { currency_->SetSprite(sprite); }
   void SetChoiceActive(bool isActive) { choice_->SetActive(isActive); }
 
   void OnEnabled() override;
   void OnDisabled() override;
 
  private:
-  void Animate();
-
   Ref<ClipPlayer> arrival_ = GetObject().Get<ClipPlayer>();
   bool hasArrived_ = false;
 
   Part<Object> inProgress_{*this, "inProgress"};
   Part<ClipPlayer> complete_{*this, "complete"};
   Part<NotificationIconView> notification_{*this, "notification"};
+  Part<Image> currency_{*this, "currency"};
   Part<Text> text_{*this, "text"};
   Part<Object> choice_{*this, "choice"};
 };
 
-// The place of the active quest carries a marker, which counts the coins and opens the quest.
+// The place of the active quest carries a marker, which counts what it costs and opens the quest.
 class QuestWorldUIManager {
  public:
   QuestWorldUIManager(const IQuestManagerModel& quests, const ShownQuestProgress& progress,
                       const IChoicesManagerModel& choices, QuestDetailsUIController& details,
-                      const MapView& map, const ICameraDrag& camera,
-                      const RestorationSelectionUIModel& looks, PersistentUIAnimation& bars);
+                      const CurrencyDatabase& currencies, const MapView& map,
+                      const ICameraDrag& camera, const RestorationSelectionUIModel& looks,
+                      PersistentUIAnimation& bars);
 
   void Initialize();
   QuestWorldUIView& Marker() const { return *marker_; }
@@ -54,6 +57,7 @@ class QuestWorldUIManager {
   const ShownQuestProgress& progress_;
   const IChoicesManagerModel& choices_;
   QuestDetailsUIController& details_;
+  const CurrencyDatabase& currencies_;
   const MapView& map_;
   const ICameraDrag& camera_;
   const RestorationSelectionUIModel& looks_;

@@ -1,14 +1,9 @@
 #include "quests/view/quest_rewards_delivery_controller.h"
 
-#include <algorithm>
-
 #include "board/flights/flight_space.h"
 #include "economy/collect_announcer.h"
 #include "hud/persistent_ui_model.h"
-#include "map/view/acts/act_container_view.h"
-#include "map/view/map_view.h"
 #include "platform/engine/scene/stage.h"
-#include "quests/quest_manager.h"
 #include "quests/quest_rewards_delivery.h"
 #include "ui/view/fullscreen_raycast_blocker.h"
 
@@ -26,18 +21,7 @@ void QuestRewardsDeliveryUIController::HandleStarted() {
 }
 
 void QuestRewardsDeliveryUIController::HandleReward(const GenericRewardSettings& reward) {
-  announcer_.Collect(FlightToGround(ScreenToFlight(Origin())), reward, RewardType::Quest);
-}
-
-// One that the camera has left behind still shows the direction.
-Vec2 QuestRewardsDeliveryUIController::Origin() const {
-  constexpr Vec2 kMargin = {120, 240};
-  const std::optional<int> quest = quests_.LastCompletedQuestId();
-  const ActContainerView* act = quest ? map_.FindQuestAct(*quest) : nullptr;
-  if (!act) return kScreenSize / 2;
-  const Vec2 place = act->QuestIndicatorPivot().WorldCenter();
-  const Vec2 end = kScreenSize - kMargin;
-  return {std::clamp(place.x, kMargin.x, end.x), std::clamp(place.y, kMargin.y, end.y)};
+  announcer_.Collect(FlightToGround(ScreenToFlight(kScreenSize / 2)), reward, RewardType::Quest);
 }
 
 void QuestRewardsDeliveryUIController::HandleEnded() {

@@ -94,7 +94,9 @@ void RestorationCustomizationController::HandleOptionClicked(int uid) {
 void RestorationCustomizationController::ShowSelection() {
   const int uid = model_.SelectedRestorationOption();
   if (!Screen().SelectOption(uid)) {
-    return LogError("Selected restoration option Id not found {}.", uid);
+    return LogError(
+        "Exception caused when using First! Log Info: Selected restoration option Id not found {}.",
+        uid);
   }
   if (!model_.NeedsPurchase()) {
     const std::string& term = place_->CustomizationState()->ConfirmTerm();

@@ -1,9 +1,12 @@
 #include "map/view/places/restoration_container_view.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
 #include <iterator>
 #include <utility>
 
+#include "base/error.h"
 #include "map/view/places/customizable_state.h"
 #include "map/view/places/restoration_look.h"
 #include "platform/engine/motion/clip_player.h"
@@ -23,7 +26,7 @@ float ExtentOf(const RestorationLook* piece) { return Length(piece->LargestPictu
 void RestorationContainerView::OnCreated() {
   pieces_ = GetObject().Collect<RestorationLook>();
   std::ranges::stable_sort(pieces_, std::greater(), ExtentOf);
-  ShowPieces();
+  ShowPieces(shownAfter_);
 }
 
 ActRestorationCustomizableState* RestorationContainerView::CustomizableState(int quest) const {
@@ -34,15 +37,44 @@ ActRestorationCustomizableState* RestorationContainerView::CustomizableState(int
   return nullptr;
 }
 
+void RestorationContainerView::ActivateStartState(int quest) {
+  CheckState(quest);
+  Advance(quest - 1);
+}
+
+void RestorationContainerView::ActivateFinalState(int quest) {
+  CheckState(quest);
+  Advance(quest);
+}
+
+void RestorationContainerView::ToggleStartState(int quest) {
+  CheckState(quest);
+  ShowPieces(quest - 1);
+}
+
+void RestorationContainerView::ToggleState(int quest) {
+  CheckState(quest);
+  ShowPieces(quest);
+}
+
+void RestorationContainerView::CheckState(int quest) const {
+  const auto changes = [quest](const RestorationLook* piece) {
+    return piece->ComesWith(quest) || piece->GoesWith(quest);
+  };
+  if (std::ranges::none_of(pieces_, changes)) {
+    throw InvalidOperationError(fmt::format("RestorationState not found. Id {}", quest));
+  }
+}
+
 void RestorationContainerView::Advance(int quest) {
   if (quest < shownAfter_) return;
   shownAfter_ = quest;
   change_.Stop();
-  ShowPieces();
+  ShowPieces(shownAfter_);
 }
 
-void RestorationContainerView::ShowPieces() {
-  for (RestorationLook* piece : pieces_) piece->Show(piece->StandsAfter(shownAfter_));
+void RestorationContainerView::ShowPieces(int quest) {
+  for (RestorationLook* piece : pieces_) piece->Show(piece->StandsAfter(quest));
 }
 
 Routine RestorationContainerView::AnimateStateChange(int quest) {
@@ -84,7 +116,7 @@ Routine RestorationContainerView::Change(Ref<RestorationContainerView> self, Pie
     due += pause;
   }
   co_await last;
-  self->ShowPieces();
+  self->ShowPieces(self->shownAfter_);
 }
 
 // Around the largest thing that bounces.

@@ -16,8 +16,12 @@ class RestorationContainerView : public View {
 
   ActRestorationCustomizableState* CustomizableState(int quest) const;  // null: nothing to choose
 
-  void ActivateStartState(int quest) { Advance(quest - 1); }
-  void ActivateFinalState(int quest) { Advance(quest); }
+  // These four throw where no piece comes or goes with the quest.
+  void ActivateStartState(int quest);
+  void ActivateFinalState(int quest);
+  // Show any look, also an earlier one, until the place advances.
+  void ToggleStartState(int quest);
+  void ToggleState(int quest);
   // The old shrinks away in a puff and the new bounces in. The change goes on, or jumps to its end,
   // whatever becomes of the caller.
   Routine AnimateStateChange(int quest);
@@ -34,8 +38,9 @@ class RestorationContainerView : public View {
   static Routine Change(Ref<RestorationContainerView> self, Pieces going, Pieces coming);
   void BeginChange(int quest);
   void Puff(const Pieces& pieces);
+  void CheckState(int quest) const;
   void Advance(int quest);
-  void ShowPieces();
+  void ShowPieces(int quest);
 
   Pieces pieces_;  // the largest first; they live as long as the place
   int shownAfter_ = 0;

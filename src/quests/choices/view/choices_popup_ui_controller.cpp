@@ -60,6 +60,7 @@ void ChoicesPopupUIController::Enable() {
   }
   const ChoiceSettings& choice = model_.ActiveChoice()->Settings();
   const CharacterReactionId& face = reactions_.GetSpecialReaction(CharacterReactionType::Choices);
+  View().SetTitleText(texts_.GetTranslation("Choices/title"));
   ShowDecisions(choice);
   View().Show(portraits_.Get(choice.character, face.reaction));
 }

@@ -34,6 +34,7 @@ class ChoicesPopupUIView : public View {
   using View::View;
 
   void Show(std::string_view portrait);
+  void SetTitleText(std::string_view text) { title_->SetText(text); }
   void Hide() { GetObject().SetActive(false); }
   void ShowDecisions(std::string_view context, const std::vector<std::string>& buttonTexts);
   void ShowOutcome(const ChoiceOutcomeTexts& texts, SMSEmojiId emoji, size_t rewardCount);
@@ -53,6 +54,7 @@ class ChoicesPopupUIView : public View {
   Part<Object> tapToContinue_{*this, "tapToContinue"};
 
   Part<Object> decisionState_{*this, "decisionState"};
+  Part<Text> title_{*this, "title"};
   Part<Text> context_{*this, "context"};
   Part<Object> decisionsContainer_{*this, "decisions"};
   std::vector<Ref<Button>> decisions_;  // kept for the next choice, like the cards

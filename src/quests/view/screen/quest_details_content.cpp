@@ -1,5 +1,7 @@
 #include "quests/view/screen/quest_details_content.h"
 
+#include <fmt/core.h>
+
 #include "board/discovery/item_progression_model.h"
 #include "catalog/characters/characters_sprite_database.h"
 #include "economy/wallets/wallets.h"
@@ -34,7 +36,7 @@ void QuestDetailsContent::SetView(QuestDetailsUIView& view) {
 
 void QuestDetailsContent::Show(const QuestModel* quest) {
   const LocalizedText day(texts_, "Main/new_day_index");
-  view_->SetCurrentDayText(day.Format(quests_.CurrentQuestDay()));
+  view_->SetCurrentDayText(day.Format(fmt::format("{:03}", quests_.CurrentQuestDay())));
   ShowBalanceWithout(0);
   const bool hasQuest = quest && quests_.IsQuestAllowed(quest->Id());
   view_->SetHasQuest(hasQuest);

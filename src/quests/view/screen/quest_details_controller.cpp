@@ -123,8 +123,9 @@ Routine QuestDetailsUIController::Complete() {
     content_.ShowPaid();
   });
   sounds_.PlayItemPurchase();
-  flights_.MovePayment(ToInt(quest_->GetSemanticId()), CurrencyType::Soft, 0);
-  content_.ShowBalanceWithout(quest_->Cost().Goal());
+  const CurrencyQuestTracker& cost = quest_->Cost();
+  flights_.MovePayment(ToInt(quest_->GetSemanticId()), cost.GetCurrencyType(), 0);
+  if (cost.GetCurrencyType() == CurrencyType::Soft) content_.ShowBalanceWithout(cost.Goal());
   co_await Seconds(kPaymentSeconds);
 
   Screen().SetCanClose(true);

@@ -2,15 +2,12 @@
 
 #include <fmt/core.h>
 
-#include <algorithm>
-
-#include "base/error.h"
+#include "toolkit/sequences.h"
 #include "ui/view/canvas_sorting.h"
 
 const QuestDetailsGradientsEntry& QuestDetailsDatabase::GetByState(QuestState state) const {
-  const auto found = std::ranges::find(entries, state, &QuestDetailsGradientsEntry::state);
-  if (found != entries.end()) return *found;
-  throw InvalidOperationError(
+  return First(
+      entries, [state](const QuestDetailsGradientsEntry& entry) { return entry.state == state; },
       fmt::format("Could not find QuestDetailsGradientsEntry of state {}!", NameOf(state)));
 }
 
