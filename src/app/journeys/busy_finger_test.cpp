@@ -6,6 +6,7 @@
 
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/hud_moves.h"
+#include "app/testing/order_moves.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "board/cells/board_grid.h"
@@ -16,6 +17,7 @@
 #include "items/generators/manual_source_item_model.h"
 #include "items/item_parts.h"
 #include "offers/bundle_selectors.h"
+#include "orders/view/order_view.h"
 #include "platform/engine/scene/object.h"
 #include "tutorial/sub_step_settings.h"
 #include "tutorial/tutorial_manager_model.h"
@@ -68,17 +70,13 @@ TEST_P(BusyFinger, IsOfferedARefillWhereItDoesNotTap) {
     TapOn(cabinet);
     game.Shot("busy-refill-" + std::to_string(cell.x));
     ASSERT_TRUE(isOffered());
-    const Rect window = game.journey.Find("refill/window").WorldRect();
-    EXPECT_GT(std::abs(window.Center().y - cabinet.y), window.height / 2);
     game.journey.Press("refill/closeButton");
     game.journey.Wait(1);
     Tap(cabinet);
     EXPECT_FALSE(isOffered()) << "he has just said no";
     TapUntil(cabinet, isOffered);
     EXPECT_EQ(Gems(), gems);
-    game.journey.Wait(1);
-    game.journey.Tap(cabinet);  // who taps so slowly closes it
-    EXPECT_FALSE(isOffered());
+    HudMoves(game).Escape();
   }
   EXPECT_EQ(Gems(), gems);
 }
@@ -116,8 +114,7 @@ TEST_P(BusyFinger, PaysForNoEnergyThatIsOfferedBeneathIt) {
   game.Shot("busy-energy");
   EXPECT_EQ(Gems(), gems);
   ASSERT_TRUE(isOffered());
-  game.journey.Wait(1);
-  game.journey.Tap(button);  // now he means it
+  game.journey.Tap(game.journey.Find("buyEnergy").WorldCenter());  // that he means
   EXPECT_EQ(Gems(), gems - 10);
 }
 
@@ -182,7 +179,7 @@ TEST_P(BusyFinger, OpensOneBoxAtATimeAndBuysNoneThatComesAfterIt) {
     TapOn(button);
     EXPECT_EQ(game.Get<FindingsEventModel>().GetEventData()->cycledPackIndex, free);
     EXPECT_EQ(Gems(), gems);
-    game.journey.Wait(1);
+    game.journey.Wait(2);
   }
   game.Shot("busy-lost");
   game.journey.Tap(button);
@@ -190,7 +187,7 @@ TEST_P(BusyFinger, OpensOneBoxAtATimeAndBuysNoneThatComesAfterIt) {
 }
 
 TEST_P(BusyFinger, PaysOnceInThePanelAndSellsNothingThatItHasBought) {
-  constexpr int kWrench = 101002, kBriefcase = 201002;
+  constexpr int kWrench = 101002, kBriefcase = 200001;
   constexpr Vec2Int kBubbleCell = {4, 3}, kLuggageCell = {6, 3};
   TownMoves(game).StartAfter(9);
   board.Open();
@@ -200,16 +197,19 @@ TEST_P(BusyFinger, PaysOnceInThePanelAndSellsNothingThatItHasBought) {
   int gems = Gems();
   board.Tap(kBubbleCell);
   game.journey.Wait(1);
-  const Vec2 button = game.journey.Find("itemInfo/primary").WorldCenter();
-  TapOn(button);
+  const auto button = [&] { return game.journey.Find("itemInfo/primary").WorldCenter(); };
+  TapOn(button());
   EXPECT_EQ(Gems(), gems - 4);
   EXPECT_EQ(board.IdAt(kBubbleCell), kWrench);
 
   gems = Gems();
   board.Tap(kLuggageCell);
   game.journey.Wait(1);
-  TapOn(button);
+  TapOn(button());
   EXPECT_EQ(Gems(), gems) << "it has begun to open, and that is free";
+  game.journey.Wait(2);
+  game.journey.Tap(button());
+  EXPECT_LT(Gems(), gems) << "now he means it";
 }
 
 TEST_P(BusyFinger, BuysOneShelf) {
@@ -217,6 +217,7 @@ TEST_P(BusyFinger, BuysOneShelf) {
   game.Get<IWalletsProvider>().GetHardCurrencyWallet().Earn(100, CurrencyEarnSource{});
   const int gems = Gems();
   board.Open();
+  game.journey.Wait(1);
   const Vec2 storage = game.journey.Find("storage/body").WorldCenter();
   TapUntil(storage, [&] { return game.journey.IsShown("backRoom"); });
   TapOn(storage);
@@ -243,6 +244,42 @@ TEST_P(BusyFinger, TapsNoLessonOfAFullBoardAway) {
     if (!entry.HasItem() && entry.Position() != kLastFree) board.Put(entry.Position(), kHammer);
   }
   TapThroughLesson(board.PixelOf({5, 4}), 501);
+}
+
+TEST_P(BusyFinger, ClosesTheShopAndOpensNothingBehindIt) {
+  TownMoves(game).StartAfter(12);
+  game.journey.Press("openShop");
+  game.journey.Wait(1);
+  TapOn(game.journey.Find("ShopView/closeButton").WorldCenter());
+  EXPECT_EQ(HudMoves(game).OpenScreens(), "");
+}
+
+TEST_P(BusyFinger, OpensTheBoardAndNoStorage) {
+  TownMoves(game).StartAfter(9);
+  TapOn(game.journey.Find("openBoard").WorldCenter());
+  EXPECT_EQ(HudMoves(game).OpenScreens(), "board");
+}
+
+TEST_P(BusyFinger, DeliversTheOrderThatItTapsAndThenTheOneBesideIt) {
+  TownMoves(game).StartAfter(9);
+  OrderMoves bar(game);
+  bar.Open();
+  while (bar.Orders().size() < 3) bar.Deliver(*bar.Orders().front());
+  for (const OrderPtr& order : bar.Orders()) bar.GiveWhatIsMissing(*order);
+  game.journey.Wait(2);
+  game.Shot("busy-orders");
+  const std::vector<OrderPtr> orders = bar.Orders();
+  ASSERT_GE(orders.size(), 3u);
+  const auto placeOf = [&](int order) {
+    return bar.CardOf(*orders[order]).CompleteButton().WorldCenter();
+  };
+  const Vec2 first = placeOf(0);
+  const Vec2 second = placeOf(1);
+  Tap(first);
+  Tap(second);
+  EXPECT_TRUE(orders[1]->IsDelivered()) << "it has not moved away";
+  TapOn(second);
+  EXPECT_FALSE(orders[2]->IsDelivered()) << "it has only moved there";
 }
 
 // There a row of taps is how one reads.

@@ -80,7 +80,7 @@ struct RestlessEvents : testing::Test {
 
   bool ComeToRest() {
     for (int calm = 0, i = 0; i < 160; ++i) {
-      journey.Wait(1);  // a button that has just come is pale for so long
+      journey.Wait(2);  // a button that has just changed is pale for so long
       const bool isCalm = hud.OpenScreens().empty() && !journey.IsShown("pointsOverlay") &&
                           !journey.IsShown("MultipleEarnedItemView") &&
                           !journey.IsShown("EarnedItemView");

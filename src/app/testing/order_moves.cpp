@@ -46,6 +46,8 @@ void OrderMoves::TapComplete(const IOrderModel& order) {
   }
   game_.journey.Wait(0.4);  // it glides to the front
   game_.Get<OrderManagerView>().ScrollView().Show(button);
+  // It may have come just where he delivered the last one.
+  game_.journey.WaitUntil([&] { return !game_.Engine().input.IsEcho(button.WorldCenter()); }, 3);
   game_.journey.Tap(button.WorldCenter());
 }
 

@@ -17,7 +17,7 @@ void InfoPanelButton::Show(const InfoPanelAction& action) {
   SetButtonColor(action.color);
   OverrideIcon(action.icon);
   SetIconActive(!action.icon.empty());
-  SetButtonText(action.label);
+  text_->SetText(action.label);
   SetTextActive(!action.label.empty());
 
   price_->SetActive(!action.amount.empty());
@@ -29,5 +29,7 @@ void InfoPanelButton::Show(const InfoPanelAction& action) {
   std::string offer = action.icon + '\n' + action.label + '\n' + action.amount;
   if (offer == offer_) return;
   offer_ = std::move(offer);
-  if (IsEnabled()) Service<Input>().IgnoreEchoesOn(GetObject());
+  if (!IsEnabled()) return;
+  auto& input = Service<Input>();
+  action.isUndo ? input.IgnoreEchoesOn(GetObject()) : input.IgnoreEchoesOnChanged(GetObject());
 }

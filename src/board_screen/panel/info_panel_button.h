@@ -19,5 +19,5 @@ class InfoPanelButton : public AdButtonUI {
   Part<Object> price_{*this, "price"};
   Part<Text> amount_{*this, "amount"};
   Part<Image> currency_{*this, "currency"};
-  std::string offer_;  // another one does not count for a finger that still taps the last
+  std::string offer_;  // a finger that still taps the last one does not mean another
 };

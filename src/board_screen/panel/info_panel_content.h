@@ -31,6 +31,7 @@ struct InfoPanelAction {
   std::string amount = {};
   std::string currency = {};  // the small picture behind the amount
   bool needsAd = {};          // it waits for an ad to be ready
+  bool isUndo = {};           // nothing is lost by it
   std::function<void()> act = {};
 };
 

@@ -46,6 +46,7 @@ InfoPanelContent SellableItemInfo::Sold(const BoardItemModel& item) {
                      .label = words_.Say("Main/infobox_undo"),
                      .amount = price > 0 ? std::to_string(price) : "",
                      .currency = words_.IconOf(kSaleCurrency),
+                     .isUndo = true,
                      .act = [this] { (void)sale_.UndoSale(); }};
   return content;
 }

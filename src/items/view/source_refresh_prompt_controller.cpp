@@ -5,7 +5,6 @@
 #include "items/generators/source_refresh_model.h"
 #include "items/generators/source_refresh_prompt_model.h"
 #include "items/view/source_refresh_prompt_view.h"
-#include "platform/engine/input/input.h"
 #include "toolkit/localization_provider.h"
 
 SourceRefreshPromptController::SourceRefreshPromptController(
@@ -56,7 +55,6 @@ void SourceRefreshPromptController::Offer(BoardItemModel& item) {
   if (takesAd) adButton_.Enable();
   takesGems ? ShowPrice() : CurrencyButtonUIController(view.CurrencyButton()).Disable();
   if (takesGems) refills_.StartDynamicPricePerTimeRoutine(item);
-  view.StandAwayFrom(view.Service<Input>().PointerPlace());
   view.Open();
 }
 

@@ -4,7 +4,6 @@
 #include <string_view>
 
 #include "platform/engine/drawing/image.h"
-#include "platform/engine/scene/stage.h"
 #include "platform/engine/text/text.h"
 #include "ui/view/popup_ui.h"
 #include "ui/view/widgets/cost_buttons.h"
@@ -16,12 +15,6 @@ class SourceRefreshPromptView : public OverlayedCloseableUI {
 
   std::string UIId() const override { return "source-refresh"; }
 
-  // It opens in the half of the board where the finger isn't.
-  void StandAwayFrom(Vec2 finger) {
-    const bool isAbove = finger.y > kScreenSize.y / 2 + window_->at.y;
-    window_->pivot.y = isAbove ? 1 : 0;
-  }
-
   void SetSource(std::string_view sprite) {
     emptySourceIcon_->SetSprite(sprite);
     fullSourceIcon_->SetSprite(sprite);
@@ -31,7 +24,6 @@ class SourceRefreshPromptView : public OverlayedCloseableUI {
   CurrencyButtonUI& CurrencyButton() const { return *currencyButton_; }
 
  private:
-  Part<Object> window_{*this, "window"};
   Part<Image> emptySourceIcon_{*this, "emptySource"};
   Part<Image> fullSourceIcon_{*this, "fullSource"};
   Part<Text> description_{*this, "description"};

@@ -15,7 +15,10 @@ TEST(NoticeBoard, TellsAFingerThatWantsMoreFromOneThatPasses) {
   EXPECT_TRUE(finger.Press(2.65));
   EXPECT_FALSE(finger.Release(2.7));
 
-  EXPECT_FALSE(finger.Press(5));
-  finger.Cancel();  // a drag of the map
-  EXPECT_FALSE(finger.Release(6));
+  for (const auto& [moved, wantsMore] :
+       {std::pair<Vec2, bool>{{3, 3.9f}, true}, {{3, -4}, false}}) {
+    EXPECT_FALSE(finger.Press(5));
+    finger.Move(moved);
+    EXPECT_EQ(finger.Release(6), wantsMore);
+  }
 }

@@ -20,7 +20,7 @@ Routine OrderManagerAnimationController::Run(OrderManagerAnimationController& se
 
 void OrderManagerAnimationController::Step() {
   std::erase_if(running_, [](const RunHandle& run) { return !run.IsRunning(); });
-  if (running_.empty() && waiting_.empty() && refresh_) {
+  if (running_.empty() && waiting_.empty() && refresh_ && !isTapped_()) {
     OnRefresh.Raise(*std::exchange(refresh_, std::nullopt));
   }
   if (waiting_.empty()) return;

@@ -9,13 +9,13 @@
 #include "base/coroutine_runner.h"
 
 // Keeps changes of the strip out of its cards' animations. Those start one a frame and run side by
-// side; when none is running, the strip may be refreshed.
+// side; when none is running and no finger taps on, the strip may be refreshed.
 class OrderManagerAnimationController {
  public:
   using Animation = std::function<Routine()>;
 
-  explicit OrderManagerAnimationController(ICoroutineRunner& runner)
-      : runner_(runner), main_(runner) {}
+  OrderManagerAnimationController(ICoroutineRunner& runner, std::function<bool()> isTapped)
+      : runner_(runner), isTapped_(std::move(isTapped)), main_(runner) {}
   ~OrderManagerAnimationController() { Disable(); }
 
   void Enable() { main_.Start(Run(*this)); }
@@ -32,6 +32,7 @@ class OrderManagerAnimationController {
   void Step();
 
   ICoroutineRunner& runner_;
+  const std::function<bool()> isTapped_;
   std::deque<Animation> waiting_;
   std::vector<RunHandle> running_;
   std::optional<bool> refresh_;

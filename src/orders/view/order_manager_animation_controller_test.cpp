@@ -35,7 +35,8 @@ struct OrderBarQueue : testing::Test {
   FrameClock clock;
   RoutineScheduler routines{clock};
   CoroutineRunner runner{routines, "bar"};
-  OrderManagerAnimationController queue{runner};
+  bool isTapped = false;
+  OrderManagerAnimationController queue{runner, [this] { return isTapped; }};
   Subscription refreshes =
       queue.OnRefresh.Subscribe([this](bool clears) { Note(clears ? "clear" : "refresh"); });
 };
@@ -45,9 +46,12 @@ TEST_F(OrderBarQueue, OverlapsCardsAndThenRefreshesOnceForAllWhoAsked) {
   Enqueue("broken", 2);
   for (const bool clears : {false, true, false}) queue.EnqueueRefresh(clears);
   Frames(20);
+  isTapped = true;
   queue.EnqueueRefresh(false);
   Frames(20);
-  EXPECT_THAT(seen, ElementsAre("1 first", "2 broken", "7 clear", "21 refresh"));
+  isTapped = false;
+  Frames(20);
+  EXPECT_THAT(seen, ElementsAre("1 first", "2 broken", "7 clear", "41 refresh"));
 }
 
 TEST_F(OrderBarQueue, StartsAfreshAfterTheBoardWasClosed) {

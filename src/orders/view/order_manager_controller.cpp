@@ -33,7 +33,7 @@ OrderManagerController::OrderManagerController(
       buttons_(buttons),
       cardServices_(cardServices),
       presenters_(presenters),
-      animations_(runner) {}
+      animations_(runner, [&view] { return view.IsTapped(); }) {}
 
 void OrderManagerController::Initialize() {
   const auto tellScrolled = [this] { orders_.OnScrollValueChanged.Raise(); };
@@ -83,9 +83,9 @@ void OrderManagerController::Listen() {
   whileOpen_ += orders_.OnOrderSortingChanged.Subscribe(refresh);
   whileOpen_ += specialOrders_.OnSpecialOrderUpdated.Subscribe(refresh);
   whileOpen_ += orders_.OnOrdersUpdated.Subscribe([this] { animations_.EnqueueRefresh(true); });
-  // What is ready stands first.
-  whileOpen_ += orders_.OnOrderProgressCompleted.Subscribe(
-      [this](const OrderPtr&) { view_.ScrollToFirstCard(); });
+  whileOpen_ += orders_.OnOrderProgressCompleted.Subscribe([this](const OrderPtr&) {
+    animations_.EnqueueAnimation([this] { return ShowFirstCard(*this); });
+  });
   whileOpen_ += orders_.OnOrderRewarded.Subscribe(
       [this](const OrderPtr& order, const auto& rewards) { HandleOrderRewarded(order, rewards); });
 }
@@ -192,8 +192,15 @@ Routine OrderManagerController::ShowReadyCard(OrderManagerController& self, Orde
 
 Routine OrderManagerController::HideCard(OrderManagerController& self, OrderController& card) {
   co_await card.View().PlayHideAnimation();
+  co_await Until([&view = self.view_] { return !view.IsTapped(); });
   card.Disable();
   self.view_.Arrange();
+}
+
+// What is ready stands first.
+Routine OrderManagerController::ShowFirstCard(OrderManagerController& self) {
+  co_await Until([&view = self.view_] { return !view.IsTapped(); });
+  self.view_.ScrollToFirstCard();
 }
 
 void OrderManagerController::HandleOrderRewarded(const OrderPtr& order,

@@ -47,6 +47,7 @@ class OrderManagerController : public BoardPresenter {
   static Routine ShowNewCard(OrderManagerController& self, OrderController& card);
   static Routine ShowReadyCard(OrderManagerController& self, OrderController& card);
   static Routine HideCard(OrderManagerController& self, OrderController& card);
+  static Routine ShowFirstCard(OrderManagerController& self);
 
   void HandleOrderRewarded(const OrderPtr& order, std::vector<GenericRewardSettings> rewards);
   static Routine FinishDelivery(OrderManagerController& self, OrderInstanceId order);

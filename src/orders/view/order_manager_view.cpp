@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <memory>
 
+#include "platform/engine/input/input.h"
 #include "platform/engine/layout/layout.h"
+#include "platform/engine/scene/stage.h"
 #include "platform/engine/scene/templates.h"
+#include "toolkit/view/scrolling.h"
 
 static constexpr float kCardAreaWidth = 912;  // to the edge of the screen
 static constexpr float kCardAreaWidthBesideButtons = 744;
@@ -47,12 +50,15 @@ void OrderManagerView::ResetScrollPosition() { scroll_->SetPosition({0, scroll_-
 
 void OrderManagerView::ScrollToFirstCard() {
   const OrderView* first = GetFirstOrderView();
-  if (!first) return ResetScrollPosition();
-  const Object& card = first->GetObject();
-  const float left = card.at.x - card.pivot.x * card.size.x;
-  if (left + card.size.x <= cardArea_->size.x) return ResetScrollPosition();  // beside the badges
+  if (!first) return;
+  const Vec2 toStart = GetPositionToScroll(*scroll_, first->GetObject());
   const float furthest = std::max(0.0f, content_->size.x - cardArea_->size.x);
-  scroll_->SetPosition({-std::min(left, furthest), scroll_->Position().y});
+  scroll_->SetPosition({std::clamp(toStart.x + cardArea_->size.x / 2, -furthest, 0.0f), toStart.y});
+}
+
+bool OrderManagerView::IsTapped() const {
+  constexpr double kRest = 1;  // seconds
+  return GetStage().Clock().Time() - lastTouch_ < kRest;
 }
 
 void OrderManagerView::SetRightColumn(Object& column) {
@@ -79,6 +85,7 @@ void OrderManagerView::OnCreated() {
 }
 
 void OrderManagerView::LateUpdate() {
+  NoteTouch();
   const auto buttons =
       !rightColumn_ ? 0
                     : std::ranges::count_if(
@@ -99,6 +106,14 @@ void OrderManagerView::LateUpdate() {
   columnShelf_->SetActive(hasButtons);
   halt_->GetObject().size.x = hasButtons ? kCardAreaWidthBesideButtons : kHaltWidth;
   leftEdge_->opacity = std::clamp(-scroll_->Position().x / leftEdge_->size.x, 0.0f, 1.0f);
+}
+
+void OrderManagerView::NoteTouch() {
+  const Rect cards = cardArea_->WorldRect();
+  const auto touches = [&](const Finger& finger) { return cards.Contains(finger.at); };
+  if (std::ranges::any_of(Service<Input>().Fingers(), touches)) {
+    lastTouch_ = GetStage().Clock().Time();
+  }
 }
 
 // The first badge of an event stands below the button in the right column, where it takes no room

@@ -44,7 +44,8 @@ class OrderManagerView : public View, public IInteractable {
   void Arrange();  // after cards have come, gone or changed places
   OrderManagerHaltView& HaltNotification() const { return *halt_; }
   void ResetScrollPosition();
-  void ScrollToFirstCard();  // past badges that leave it no room
+  void ScrollToFirstCard();  // to its middle, as far as there is anything beside it
+  bool IsTapped() const;     // the cards stay where they are until the finger has rested
   // The cards end before the buttons in it, whenever there are any.
   void SetRightColumn(Object& column);
 
@@ -57,6 +58,7 @@ class OrderManagerView : public View, public IInteractable {
   void LateUpdate() override;
 
  private:
+  void NoteTouch();
   void PutBadgeOnShelf(bool isShelfFree);
 
   Ref<OpenQuestsButtonOrders> questsButton_;
@@ -70,7 +72,8 @@ class OrderManagerView : public View, public IInteractable {
   Part<Object> leftEdge_{*this, "leftEdge"};  // cards that are scrolled beyond it fade
   Ref<Object> rightColumn_;
   Ref<Object> shelfBadge_;
-  int badgeColumns_ = 0;  // of two each
+  int badgeColumns_ = 0;     // of two each
+  double lastTouch_ = -1e9;  // of the cards
   bool isInteractable_ = true;
   bool areItemsInteractable_ = true;
 };

@@ -153,6 +153,7 @@ void OrderView::GlideToPlace() {
     slider_->SetLayer(slider_->at.x > 0 ? std::optional(LayerDrawnIn(GetObject()) + 1)
                                         : std::nullopt);
     SetUpdating(true);
+    Service<Input>().IgnoreEchoesOn(GetObject());
   }
   place_ = place;
 }

@@ -21,7 +21,8 @@ void CardItemPurchaseView::OnCreated() {
 void CardItemPurchaseView::SetItemVisual(std::string_view sprite) {
   if (item_->Sprite() == sprite) return;
   item_->SetSprite(sprite);
-  Service<Input>().IgnoreEchoesOn(GetObject());  // who still taps wanted what lay here before
+  // Who still taps wanted what lay here before.
+  Service<Input>().IgnoreEchoesOnChanged(GetObject());
 }
 
 void CardItemPurchaseView::SetWorthText(std::string_view text) {

@@ -43,6 +43,7 @@ void CloseableUI::OnDestroyed() {
 
 void BaseFullscreenUI::Open() {
   GetObject().SetActive(true);
+  Service<Input>().IgnoreEchoes();
   Service<FullscreenUIEvents>().OnUIOpened.Raise();
 }
 

@@ -10,8 +10,12 @@
 #include "platform/engine/scene/templates.h"
 #include "sound/sound_effects_model.h"
 #include "ui/view/black_overlay_manager.h"
+#include "ui/view/step_aside.h"
 
-void PopupUI::Read(const Attributes& attributes) { hasSounds_ = attributes.Flag("sounds", true); }
+void PopupUI::Read(const Attributes& attributes) {
+  hasSounds_ = attributes.Flag("sounds", true);
+  stepsAside_ = attributes.Flag("stepsAside");
+}
 
 void PopupUI::SetCloseButtonActive(bool isActive) {
   if (closeButton_) closeButton_->GetObject().SetActive(isActive);
@@ -27,7 +31,24 @@ bool PopupUI::Show() {
   auto* sounds = GetObject().GetScope().TryGet<ISoundEffectsModel>();
   if (sounds && hasSounds_) sounds->PlayPopup();
   StartCoroutine(PlayOpening(this));
+  if (stepsAside_) SetUpdating(true);
   return true;
+}
+
+// Only now all that it shows stands there.
+void PopupUI::LateUpdate() {
+  if (!stepsAside_) return;
+  StepAside();
+  SetUpdating(false);
+}
+
+// A lesson points at its buttons, and has blocked what lay there before.
+void PopupUI::StepAside() {
+  const auto& input = Service<Input>();
+  window_->at.y -= std::exchange(step_, 0);
+  if (input.blockers.IsBlocking()) return;
+  step_ = StepAsideOf(*window_, input.LastTap());
+  window_->at.y += step_;
 }
 
 Routine PopupUI::PlayOpening(Ref<PopupUI> self) {

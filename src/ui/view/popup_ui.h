@@ -10,7 +10,8 @@ inline constexpr float kPopupFadeSeconds = 0.15f;
 
 // What all popups share. Opening brings it to the front of its container, plays "PopupOpen" of the
 // `animation` on its root and the popup sound; closing plays the closing sound. One with sounds of
-// its own says sounds="no".
+// its own says sounds="no". One that asks a price says stepsAside="yes": its "window" never opens
+// with a button where the last tap was.
 class PopupUI : public CloseableUI {
  public:
   using CloseableUI::CloseableUI;
@@ -24,6 +25,7 @@ class PopupUI : public CloseableUI {
   void OnEnabled() override;
   void OnDisabled() override;
   void OnClosed() override;
+  void LateUpdate() override;
 
  protected:
   bool IsAnimated() const { return static_cast<bool>(animation_); }
@@ -33,9 +35,13 @@ class PopupUI : public CloseableUI {
 
  private:
   static Routine PlayOpening(Ref<PopupUI> self);
+  void StepAside();
 
   Ref<ClipPlayer> animation_ = GetObject().Get<ClipPlayer>();
+  OptionalPart<Object> window_{*this, "window"};
   bool hasSounds_ = true;
+  bool stepsAside_ = false;
+  float step_ = 0;  // by which it stands lower than its template says
   bool isOpen_ = false;
 };
 

@@ -2,6 +2,7 @@
 
 #include "ads/placements/anzu_manager.h"
 #include "base/log.h"
+#include "platform/engine/input/input.h"
 #include "platform/engine/scene/stage.h"
 #include "platform/engine/scene/templates.h"
 #include "platform/services/own_ads.h"
@@ -29,6 +30,11 @@ bool DuskPlacementInteractionDetection::Release(double now) {
   return true;
 }
 
+void DuskPlacementInteractionDetection::Move(Vec2 moved) {
+  constexpr float kSlip = 5;  // pixels
+  if (Length(moved) >= kSlip) Cancel();
+}
+
 void DuskPlacementInteractionDetection::Cancel() {
   pressed_.reset();
   released_.reset();
@@ -50,13 +56,23 @@ void DuskAnzuClickablePlacementView::ShowAd() {
   if (ad) picture_->SetSprite("poster-" + IAdScreen::NameOf(*ad));
 }
 
-bool DuskAnzuClickablePlacementView::OnPress(const Touch&) {
+bool DuskAnzuClickablePlacementView::OnPress(const Touch& touch) {
+  finger_ = touch.finger;
+  SetUpdating(true);
   GetObject().Get<ClipPlayer>()->Play();
   if (detection_.Press(GetStage().Clock().Time())) Interact();
   return true;
 }
 
-void DuskAnzuClickablePlacementView::OnRelease(const Touch&) {
+void DuskAnzuClickablePlacementView::Update() {
+  for (const Finger& finger : Service<Input>().Fingers()) {
+    if (finger.finger == finger_) detection_.Move(finger.moved);
+  }
+}
+
+void DuskAnzuClickablePlacementView::OnRelease(const Touch& touch) {
+  SetUpdating(false);
+  detection_.Move(touch.moved);
   if (detection_.Release(GetStage().Clock().Time())) Interact();
 }
 

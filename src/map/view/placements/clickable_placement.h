@@ -15,7 +15,8 @@ class DuskPlacementInteractionDetection {
   // True: he wants to.
   bool Press(double now);
   bool Release(double now);
-  void Cancel();  // it has moved away
+  void Move(Vec2 moved);  // since the last frame
+  void Cancel();          // it has moved away
 
  private:
   std::optional<double> pressed_;
@@ -36,6 +37,7 @@ class DuskAnzuClickablePlacementView : public IAnzuAdPlacement, public Touchable
   void Read(const Attributes& attributes) override;
   void OnCreated() override;
   void OnDisabled() override { detection_.Cancel(); }
+  void Update() override;  // while it is pressed
 
   bool OnPress(const Touch& touch) override;
   void OnRelease(const Touch& touch) override;
@@ -48,6 +50,7 @@ class DuskAnzuClickablePlacementView : public IAnzuAdPlacement, public Touchable
 
   int placementId_ = 0;
   bool adReady_ = false;
+  int finger_ = 0;  // that pressed it last
   DuskPlacementInteractionDetection detection_;
   Part<Image> picture_{*this, "picture"};
   Part<Object> noFillState_{*this, "noFillState"};

@@ -49,13 +49,15 @@ class Input {
   bool IsOverScreenObject(Vec2 at) const;  // else the world lies there
 
   // Something new has come under the finger. The taps of a row that began before it were not meant
-  // for it, and do nothing until the finger has rested for a second or taps elsewhere. The second
-  // is for a control that does something else now, or at another price.
+  // for it, and do nothing until the finger has rested for a second or taps elsewhere.
   void IgnoreEchoes();
   void IgnoreEchoesOn(const Object& control) { taps_.HasCome(control); }
+  // This control does something else now, or at another price: there the finger rests for two.
+  void IgnoreEchoesOnChanged(const Object& control) { taps_.HasChanged(control); }
   // A window has gone. Who presses its button once more than needed does not mean what lay behind.
   void IgnoreHaste() { taps_.HasUncovered(); }
   bool IsEcho(Vec2 at) const { return taps_.IsEcho(at); }  // a tap there now
+  Vec2 LastTap() const { return taps_.Spot(); }            // far away: there was none
 
   Blockers blockers;
 

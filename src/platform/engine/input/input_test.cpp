@@ -242,7 +242,28 @@ TEST_F(InputTest, ARowOfTapsDoesNothingToWhatHasComeSinceItBegan) {
   wait(1.2);
   EXPECT_EQ(clicksOfTaps(1, 0), 1);  // and so a window closes
   input.IgnoreHaste();
-  EXPECT_EQ(clicksOfTaps(3, 0.21), 0) << "these were still meant for the window";
+  EXPECT_EQ(clicksOfTaps(5, 0.3), 0) << "these were still meant for the window";
+  wait(1);
+  EXPECT_EQ(clicksOfTaps(1, 0), 1);
+  button.GetObject().SetActive(false);
+  AddTouched(root, "cell", {0, 0, 400, 300});  // one may tap on there
+  input.IgnoreHaste();
+  clicksOfTaps(5, 0.3);
+  EXPECT_EQ(std::ranges::count(log, "cell click"), 3);
+  root.Find("cell")->Destroy();
+  button.GetObject().SetActive(true);
+
+  wait(2);
+  EXPECT_EQ(clicksOfTaps(1, 0), 1);
+  input.IgnoreEchoesOnChanged(face);  // it asks another price
+  EXPECT_EQ(clicksOfTaps(3, 1.5), 0);
+  wait(0.6);
+  EXPECT_EQ(clicksOfTaps(1, 0), 1);
+  wait(2);
+  EXPECT_EQ(clicksOfTaps(1, 0), 1);
+  input.IgnoreEchoes();
+  input.IgnoreEchoesOnChanged(face);  // the price with which its window opens
+  EXPECT_EQ(clicksOfTaps(1, 1.1), 0);
   EXPECT_EQ(clicksOfTaps(1, 0), 1);
 
   input.IgnoreEchoes();

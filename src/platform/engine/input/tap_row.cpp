@@ -24,7 +24,9 @@ Vec2 NearestPlace(const Rect& area, Vec2 to) {
 
 }  // namespace
 
-bool TapRow::GoesOn() const { return rest_ + SecondsOf(stage_.Clock()) < kRest; }
+bool TapRow::GoesOn(const Newcomer& newcomer) const {
+  return rest_ + SecondsOf(stage_.Clock()) < newcomer.rest;
+}
 
 bool TapRow::IsOnSpot(Vec2 at) const { return Length(at - spot_) < kSameSpot; }
 
@@ -40,22 +42,41 @@ bool TapRow::Add(Vec2 at) {
   return isEcho;
 }
 
-void TapRow::HasCome(const Object& newcomer) {
-  std::erase_if(newcomers_, [&](const Newcomer& known) { return known.object == &newcomer; });
-  newcomers_.push_back({newcomer, 0, GoesOn()});
+void TapRow::HasCome(const Object& newcomer) { Note({newcomer}); }
+
+// What a window asks when it opens has not changed.
+void TapRow::HasChanged(const Object& control) {
+  Note({control, HasJustComeWithWindow(control) ? kRest : kRestAfterChange});
 }
 
-void TapRow::HasUncovered() {
-  const Ref<const Object> all = stage_.Root();
-  const auto known = std::ranges::find(newcomers_, all, &Newcomer::object);
-  known == newcomers_.end() ? newcomers_.push_back({all}) : static_cast<void>(known->age = 0);
+void TapRow::HasUncovered() { Note({.object = stage_.Root(), .wasCovered = true}); }
+
+void TapRow::Note(Newcomer newcomer) {
+  const auto known = std::ranges::find_if(newcomers_, [&](const Newcomer& other) {
+    return other.object == newcomer.object && other.wasCovered == newcomer.wasCovered;
+  });
+  if (known != newcomers_.end()) {
+    newcomer.rest = std::max(newcomer.rest, known->rest);
+    newcomers_.erase(known);
+  }
+  newcomer.isOfRow = GoesOn(newcomer);
+  newcomers_.push_back(std::move(newcomer));
+}
+
+bool TapRow::HasJustComeWithWindow(const Object& control) const {
+  return std::ranges::any_of(newcomers_, [&](const Newcomer& window) {
+    return window.object && window.object != &control && control.IsBelow(*window.object) &&
+           !window.wasCovered && window.age < kReaction;
+  });
 }
 
 bool TapRow::IsNew(const Object* touched) const {
   const Object& object = touched ? *touched : stage_.Root();
   return std::ranges::any_of(newcomers_, [&](const Newcomer& newcomer) {
-    return newcomer.object && object.IsBelow(*newcomer.object) &&
-           (newcomer.age < kReaction || (newcomer.isOfRow && GoesOn()));
+    if (!newcomer.object || !object.IsBelow(*newcomer.object)) return false;
+    if (newcomer.age < kReaction) return true;
+    return newcomer.isOfRow && GoesOn(newcomer) &&
+           (!newcomer.wasCovered || object.InParents<Button>());
   });
 }
 
@@ -64,7 +85,7 @@ void TapRow::Step(bool isTouched) {
   rest_ = isTouched ? 0 : rest_ + passed;
   for (Newcomer& newcomer : newcomers_) newcomer.age += passed;
   std::erase_if(newcomers_, [this](const Newcomer& newcomer) {
-    return newcomer.age >= kReaction && !(newcomer.isOfRow && rest_ < kRest);
+    return newcomer.age >= kReaction && !(newcomer.isOfRow && rest_ < newcomer.rest);
   });
   for (const Ref<Button>& button : std::exchange(pale_, ButtonsThatWait())) {
     if (button) button->SetPale(false);

@@ -13,7 +13,8 @@ class TouchHits;
 // The taps that follow each other on one spot, as on a generator. They were meant for what lay
 // there when they began: what comes or changes meanwhile does not feel them, however many there
 // are, and its buttons are pale. The row ends when no finger has touched the screen for a second,
-// or when one taps elsewhere. Who taps more slowly cannot mean what has only just come, either.
+// or when one taps elsewhere; for what has changed in its place it takes two. Who taps more slowly
+// cannot mean what has only just come, either.
 class TapRow {
  public:
   TapRow(Stage& stage, const TouchHits& hits) : stage_(stage), hits_(hits) {}
@@ -21,28 +22,35 @@ class TapRow {
   bool IsEcho(Vec2 at) const;            // a tap there would not be meant for what lies there
   bool Add(Vec2 at);                     // the same, of a tap that has come
   void HasCome(const Object& newcomer);  // with all below it
-  void HasUncovered();                   // something has gone, and nobody has meant what is behind
-  void Step(bool isTouched);             // once a frame
+  void HasChanged(const Object& control);
+  void HasUncovered();        // something has gone, and nobody has meant what is behind
+  void Step(bool isTouched);  // once a frame
+  Vec2 Spot() const { return spot_; }
 
  private:
-  static constexpr double kRest = 1;        // seconds
-  static constexpr double kReaction = 0.6;  // likewise
+  static constexpr double kRest = 1;             // seconds
+  static constexpr double kRestAfterChange = 2;  // likewise
+  static constexpr double kReaction = 0.6;       // likewise
 
   struct Newcomer {
     Ref<const Object> object;
+    double rest = kRest;      // ends the row for it
+    bool wasCovered = false;  // only its buttons wait for that
     double age = 0;
     bool isOfRow = false;  // it came while the row went on
   };
 
-  bool GoesOn() const;
+  void Note(Newcomer newcomer);
+  bool GoesOn(const Newcomer& newcomer) const;
+  bool HasJustComeWithWindow(const Object& control) const;
   bool IsOnSpot(Vec2 at) const;
   bool IsNew(const Object* touched) const;
   std::vector<Ref<Button>> ButtonsThatWait() const;
 
   Stage& stage_;
   const TouchHits& hits_;
-  Vec2 spot_ = {-1000, -1000};  // of the last tap
-  double rest_ = kRest;         // since the last touch
+  Vec2 spot_ = {-1000, -1000};      // of the last tap
+  double rest_ = kRestAfterChange;  // since the last touch
   std::vector<Newcomer> newcomers_;
   std::vector<Ref<Button>> pale_;
 };

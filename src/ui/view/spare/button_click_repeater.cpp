@@ -18,13 +18,20 @@ bool ButtonClickRepeater::OnPress(const Touch& touch) {
 
 void ButtonClickRepeater::OnRelease(const Touch& touch) {
   Button::OnRelease(touch);
+  const bool isSlidTap = hold_.IsRunning() && !hasRepeated_ && !IsOver(touch);
   EndHold();
+  if (isSlidTap && IsInteractable()) Click();
 }
 
-// Before the first repeat, a finger that leaves means to scroll.
+// A finger that slides off still holds the button. One that is still there has lost the button to
+// something else, such as a list that scrolls or what has come to lie over it.
 void ButtonClickRepeater::OnExit(const Touch& touch) {
   Button::OnExit(touch);
-  if (!hasRepeated_) EndHold();
+  if (IsOver(touch)) EndHold();
+}
+
+bool ButtonClickRepeater::IsOver(const Touch& touch) const {
+  return GetObject().WorldRect().Contains(touch.at);
 }
 
 void ButtonClickRepeater::OnTap(const Touch& touch) {

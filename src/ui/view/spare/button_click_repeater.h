@@ -29,6 +29,7 @@ class ButtonClickRepeater : public Button {
 
  private:
   static Routine Repeat(Ref<ButtonClickRepeater> self);
+  bool IsOver(const Touch& touch) const;
   void EndHold();
 
   UniqueCoroutine hold_{*this};

@@ -71,7 +71,7 @@ void ColoredButtonUI::RestoreButtonColor() {
 void ColoredButtonUI::SetPriceText(std::string_view text) {
   if (!text_ || text_->GetText() == text) return;
   text_->SetText(text);
-  if (IsEnabled()) Service<Input>().IgnoreEchoesOn(GetObject());  // it may cost more now
+  if (IsEnabled()) Service<Input>().IgnoreEchoesOnChanged(GetObject());  // it may cost more now
 }
 
 void ColoredButtonUI::ShowColor(ButtonColors color) {

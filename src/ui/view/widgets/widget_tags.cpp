@@ -7,6 +7,7 @@
 #include "ui/view/effects/ui_particles.h"
 #include "ui/view/spare/button_behaviour_ui.h"
 #include "ui/view/spare/button_click_repeater.h"
+#include "ui/view/spare/button_click_visual_effect.h"
 #include "ui/view/spare/cyclic_selection_ui.h"
 #include "ui/view/spare/particle_systems.h"
 #include "ui/view/spare/progress_track_element.h"
@@ -43,6 +44,7 @@ void InstallWidgets(Scope& application) {
   templates.Register<ContinuousFillBarTween>("ContinuousFillBarTween");
   templates.Register<SimpleProgressTrackEntryUIView>("SimpleProgressTrackEntryUIView");
   templates.Register<ButtonClickRepeater>("ButtonClickRepeater");
+  templates.Register<ButtonClickVisualEffect>("ButtonClickVisualEffect");
   templates.Register<Checkbox>("Checkbox");
   templates.Register<TabButtonUI>("TabButtonUI");
   templates.Register<TabSelectionUI>("TabSelectionUI");

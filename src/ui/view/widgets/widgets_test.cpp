@@ -16,6 +16,7 @@
 #include "ui/view/effects/ui_particles.h"
 #include "ui/view/look_databases.h"
 #include "ui/view/spare/button_click_repeater.h"
+#include "ui/view/spare/button_click_visual_effect.h"
 #include "ui/view/spare/cyclic_selection_ui.h"
 #include "ui/view/spare/particle_systems.h"
 #include "ui/view/spare/progress_track_element.h"
@@ -130,13 +131,27 @@ TEST_F(Widgets, AHeldButtonRepeatsInsteadOfClicking) {
   listening += button.OnClick.Subscribe([&] { told += 'c'; });
   listening += button.OnRepeatClick.Subscribe([&] { told += 'r'; });
   listening += button.OnRepeatClickEnd.Subscribe([&] { told += '.'; });
-  for (const double seconds : {0.3, 0.8}) {
-    journey.GetEngine().input.Press(0, {500, 500});
+  Input& input = journey.GetEngine().input;
+  const auto hold = [&](double seconds, const std::function<void()>& meanwhile) {
+    told.clear();
+    input.Press(0, {500, 500});
+    journey.Wait(0.1);
+    meanwhile();
     journey.Wait(seconds);
-    journey.GetEngine().input.Release(0, {500, 500});
+    input.Release(0, input.PointerPlace());
     journey.Wait(1);
-  }
-  EXPECT_EQ(told, "crrr.");
+    return told;
+  };
+  EXPECT_EQ(hold(0.2, [] {}), "c");
+  EXPECT_EQ(hold(0.7, [] {}), "rrr.");
+  EXPECT_EQ(hold(0.7, [&] { input.Move(0, {800, 500}); }), "rrr.") << "it slides off";
+  EXPECT_EQ(hold(0.1, [&] { input.Move(0, {800, 500}); }), "c");
+  Object& cover = button.GetObject().Parent()->AddChild("cover");
+  cover.size = {1080, 1920};
+  cover.at = cover.size / 2;
+  cover.Add<Solid>();
+  cover.SetActive(false);
+  EXPECT_EQ(hold(0.7, [&] { cover.SetActive(true); }), "") << "something covers it";
 }
 
 TEST_F(Widgets, TabsTellTheTapAndShowWhatTheirOwnerSays) {
@@ -260,6 +275,21 @@ TEST_F(Widgets, APooledBurstGoesBackWhenItIsOver) {
   EXPECT_NE(&pools.GetView<PoolableParticleSystem>(page, "Puff"), &puff);
   journey.Wait(1);
   EXPECT_EQ(&pools.GetView<PoolableParticleSystem>(page, "Puff"), &puff);
+}
+
+TEST_F(Widgets, AClicksRingPlaysOnItsButtonAndGoesBack) {
+  Object& button = Place<Button>("<Button at='300 400' size='200'/>").GetObject();
+  journey.GetEngine().scope.Add<SingletonComponents>();
+  Scope& scope = button.GetScope();
+  auto& ring = TakeButtonClickEffect(scope);
+  screens.Get<ICoroutineRunner>().StartCoroutine(ButtonClickVisualEffect::Play(ring, button));
+  journey.Frames(3);
+  EXPECT_TRUE(ring.IsEnabled());
+  EXPECT_EQ(ring.GetObject().WorldCenter(), (Vec2{300, 400}));
+  EXPECT_NE(&TakeButtonClickEffect(scope), &ring);
+  journey.Wait(1);
+  EXPECT_FALSE(ring.GetObject().IsBelow(button));
+  EXPECT_EQ(&TakeButtonClickEffect(scope), &ring);
 }
 
 TEST_F(Widgets, ACurrencysBurstsAllPlayAlsoThoseThatWereHidden) {

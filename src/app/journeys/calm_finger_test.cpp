@@ -1,0 +1,224 @@
+#include <gtest/gtest.h>
+
+#include "app/testing/board_screen_moves.h"
+#include "app/testing/order_moves.h"
+#include "app/testing/shop_moves.h"
+#include "economy/energy/energy.h"
+#include "events/findings/findings_event_model.h"
+#include "items/generators/manual_source_item_model.h"
+#include "items/testing/test_items.h"
+#include "platform/engine/input/button.h"
+#include "platform/engine/scene/templates.h"
+#include "ui/closeable_ui_manager.h"
+#include "ui/view/persistent_ui_view.h"
+#include "ui/view/step_aside.h"
+
+namespace {
+
+constexpr Vec2Int kWaitingLuggage = {0, 6};
+
+// Taps as a metronome does, so slowly that each tap could be meant.
+class CalmFinger : public testing::TestWithParam<double>, public Items {
+ protected:
+  void StartOnTheBoard() {
+    TownMoves(game).StartAfter(9);
+    EarnGems();
+    board.Open();
+  }
+  void EarnGems() {
+    game.Get<IWalletsProvider>().GetHardCurrencyWallet().Earn(5000, CurrencyEarnSource{});
+  }
+  int Gems() { return game.Get<IWalletsProvider>().CurrentHC(); }
+  void Tap(Vec2 spot) {
+    game.journey.Tap(spot);
+    game.journey.Wait(GetParam() - 2.0 / 60);
+  }
+  void TapOn(Vec2 spot, double seconds) {
+    for (double passed = 0; passed < seconds; passed += GetParam()) Tap(spot);
+  }
+
+  TestGame game;
+  BoardScreenMoves board{game};
+};
+
+// A window that a thing on the board opens, and the button that pays.
+struct PricedWindow {
+  const char* name;
+  const char* button;
+  void (*lay)(TestGame& game, BoardScreenMoves& board, Vec2Int cell);
+};
+
+constexpr PricedWindow kPricedWindows[] = {
+    {"refill", "refill/currencyButton",
+     [](TestGame& game, BoardScreenMoves& board, Vec2Int cell) {
+       game.Get<IEnergyModel>().Add(20, EnergyRestoreSource{});
+       board.Put(cell, Items::kToolCabinet).Part<ManualSourceItemModel>()->OverrideCharges(0);
+     }},
+    {"energy", "buyEnergy",
+     [](TestGame& game, BoardScreenMoves& board, Vec2Int cell) {
+       auto& energy = game.Get<IEnergyModel>();
+       (void)energy.Consume(energy.CurrentEnergy());
+       board.Put(cell, Items::kToolCabinet);
+     }},
+    {"stopwatch", "hourglassQuestion/positiveButton",
+     [](TestGame&, BoardScreenMoves& board, Vec2Int cell) {
+       board.Put(kWaitingLuggage, Items::kBriefcase);
+       board.Use(kWaitingLuggage);
+       board.Put(cell, Items::kStopwatch);
+     }},
+};
+
+class Windows : public CalmFinger {
+ protected:
+  // The cell stands for its row and its column.
+  void Open(const PricedWindow& window, Vec2Int cell) {
+    window.lay(game, board, cell);
+    spot = board.PixelOf(cell);
+    game.journey.Wait(1);
+    for (int taps = 0; taps < 12 && !game.journey.IsShown(window.button); ++taps) {
+      game.journey.Tap(spot);
+      game.journey.Wait(0.1);
+    }
+    ASSERT_TRUE(game.journey.IsShown(window.button)) << window.name;
+  }
+  void Close(Vec2Int cell) {
+    while (game.Get<ICloseableUIManager>().AnyCloseableOpen() &&
+           HudMoves(game).OpenScreens() != "board") {
+      HudMoves(game).Escape();
+      game.journey.Wait(0.3);
+    }
+    board.Clear(cell);
+  }
+
+  Vec2 spot;
+};
+
+TEST_P(Windows, AreReadAndPaidButNeverByTheNextTap) {
+  StartOnTheBoard();
+  for (const PricedWindow& window : kPricedWindows) {
+    for (int row = 0; row < 9; ++row) {
+      const Vec2Int cell = {row, row % 7};
+      SCOPED_TRACE(fmt::format("{} at {}, {}", window.name, cell.x, cell.y));
+      Open(window, cell);
+      if (HasFatalFailure()) return;
+      const int gems = Gems();
+      game.journey.Wait(0.4);
+      game.Shot(fmt::format("calm-{}-{}", window.name, row));
+      TapOn(spot, 4);
+      EXPECT_EQ(Gems(), gems);
+      EXPECT_TRUE(board.IdAt(cell));
+      Close(cell);
+
+      Open(window, cell);
+      game.journey.Wait(1.5);
+      game.journey.Tap(game.journey.Find(window.button).WorldCenter());
+      game.journey.Wait(0.5);
+      EXPECT_TRUE(Gems() < gems || !board.IdAt(cell)) << "he has read it";
+      Close(cell);
+    }
+  }
+}
+
+TEST_P(Windows, OfNewStockIsReadAndPaidButNeverByTheNextTap) {
+  ShopMoves shop{game};
+  shop.StartAfter(12);
+  EarnGems();
+  shop.Open();
+  const int gems = Gems();
+  const auto ask = [&] {
+    const Object& button = game.journey.Find("FlashSaleView/topBar/twoOptionButton");
+    shop.Touch(button);
+    return button.WorldCenter();
+  };
+  TapOn(ask(), 5);
+  game.Shot("calm-new-stock");
+  EXPECT_EQ(Gems(), gems);
+  ASSERT_TRUE(game.journey.IsShown("RefreshSaleView"));
+  HudMoves(game).Escape();
+  game.journey.Wait(1);
+
+  (void)ask();
+  game.journey.Wait(1.5);
+  game.journey.Tap(game.journey.Find("RefreshSaleView/currencyButton").WorldCenter());
+  EXPECT_EQ(Gems(), gems - 10);
+}
+
+TEST(StepAside, FindsAWayFromEveryPlace) {
+  TestGame game;
+  TownMoves(game).StartAfter(9);
+  for (const auto& [file, name] : {std::pair("Items/SourceRefreshPromptView", "refill"),
+                                   {"Hud/EnergyRecoveryUIView", "energy"},
+                                   {"Items/HourglassConfirmationPopupUIView", "stopwatch"},
+                                   {"Items/MirrorConfirmationPopupUIView", "mirror"},
+                                   {"Shop/RefreshSaleView", "stock"},
+                                   {"Shop/TestStoreView", "store"},
+                                   {"Shop/IAPBundleOfferUIView", "offer"},
+                                   {"Quests/QuestDetailsUIView", "quest"}}) {
+    SCOPED_TRACE(name);
+    Object& screen = game.Get<Templates>()
+                         .Create<PopupUI>(file, game.Get<PersistentUIView>().PopupsContainer())
+                         .GetObject();
+    Object& window = *screen.Find("window");
+    game.journey.Wait(0.5);
+    for (Vec2 tap = {30, 30}; tap.y < kScreenSize.y; tap.y += 30) {
+      for (tap.x = 30; tap.x < kScreenSize.x; tap.x += 60) {
+        const float step = StepAsideOf(window, tap);
+        window.at.y += step;
+        for (const Button* button : window.Collect<Button>(false)) {
+          EXPECT_FALSE(button->GetObject().WorldRect().Contains(tap)) << tap.x << ", " << tap.y;
+        }
+        EXPECT_GE(window.WorldRect().Top(), 0);
+        EXPECT_LE(window.WorldRect().Bottom(), kScreenSize.y);
+        window.at.y -= step;
+      }
+    }
+    screen.Destroy();
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Tempos, Windows, testing::Values(1.05, 1.2, 1.5, 3));
+
+TEST_P(CalmFinger, PaysOnceWhereTheButtonChangesInItsPlace) {
+  constexpr Vec2Int kBubbleCell = {4, 3};
+  StartOnTheBoard();
+  board.PutBubble(kBubbleCell, kWrench, 4);
+  board.Put(kWaitingLuggage, kBriefcase);
+
+  int gems = Gems();
+  board.Tap(kBubbleCell);
+  game.journey.Wait(1.5);
+  const auto button = [&] { return game.journey.Find("itemInfo/primary").WorldCenter(); };
+  TapOn(button(), 8);
+  EXPECT_EQ(Gems(), gems - 4);
+  EXPECT_EQ(board.IdAt(kBubbleCell), kWrench) << "it is not sold";
+
+  gems = Gems();
+  board.Tap(kWaitingLuggage);
+  game.journey.Wait(1.5);
+  TapOn(button(), 8);
+  EXPECT_EQ(Gems(), gems) << "it has begun to open, and that is free";
+  game.journey.Wait(2);
+  game.journey.Tap(button());
+  EXPECT_LT(Gems(), gems) << "now he means it";
+
+  game.journey.Press("energy");
+  game.journey.Wait(1.5);
+  gems = Gems();
+  TapOn(game.journey.Find("buyEnergy").WorldCenter(), 8);
+  EXPECT_EQ(Gems(), gems - 10) << "the next costs more";
+}
+
+TEST_P(CalmFinger, TakesWhatIsFreeInLostAndFoundAndBuysNothing) {
+  game.clock.Advance(TimeSpan::FromHours(10 * 24 + 10));
+  TownMoves(game).StartAfter(12);
+  const int gems = Gems();
+  game.journey.Press("lostBadge");
+  game.journey.Wait(1);
+  TapOn(game.journey.Find("purchaseButton").WorldCenter(), 30);
+  EXPECT_EQ(game.Get<FindingsEventModel>().GetEventData()->cycledPackIndex, 2);
+  EXPECT_EQ(Gems(), gems);
+}
+
+INSTANTIATE_TEST_SUITE_P(Tempos, CalmFinger, testing::Values(1.05, 1.2, 1.5));
+
+}  // namespace
