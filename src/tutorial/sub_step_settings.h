@@ -44,6 +44,44 @@ struct TutorialFreePlaySubStepSettings : TutorialSubStepSettings {
       Fields(TutorialSubStepSettings::fields, Field{"enableHelpers", &Self::enableHelpers});
 };
 
+// Here `amount` is only written down: the gift is as large as the currency's settings say.
+struct TutorialGiftGemsSubStepSettings : TutorialSubStepSettings {
+  int amount = {};
+
+  bool operator==(const TutorialGiftGemsSubStepSettings&) const = default;
+  using Self = TutorialGiftGemsSubStepSettings;
+  static constexpr auto fields =
+      Fields(TutorialSubStepSettings::fields, Field{"amount", &Self::amount});
+};
+
+// And here one free cell is always enough.
+struct TutorialExpectAvailableEntrySubStepSettings : TutorialFreePlaySubStepSettings {
+  int amount = {};
+
+  bool operator==(const TutorialExpectAvailableEntrySubStepSettings&) const = default;
+  using Self = TutorialExpectAvailableEntrySubStepSettings;
+  static constexpr auto fields =
+      Fields(TutorialFreePlaySubStepSettings::fields, Field{"amount", &Self::amount});
+};
+
+enum class TutorialWorldUIButtonType { RestorationSelection };
+
+template <>
+struct EnumNames<TutorialWorldUIButtonType> {
+  static constexpr EnumName all[] = {
+      {"RestorationSelection", TutorialWorldUIButtonType::RestorationSelection}};
+};
+
+// There is one type of marker so far, so nobody asks for it.
+struct TutorialWorldUIButtonSubStepSettings : TutorialSubStepSettings {
+  TutorialWorldUIButtonType worldUIButtonType = {};
+
+  bool operator==(const TutorialWorldUIButtonSubStepSettings&) const = default;
+  using Self = TutorialWorldUIButtonSubStepSettings;
+  static constexpr auto fields =
+      Fields(TutorialSubStepSettings::fields, Field{"worldUIButtonType", &Self::worldUIButtonType});
+};
+
 struct TutorialSendAnalyticsSubStepSettings : TutorialSubStepSettings {
   std::string eventName = {};
 

@@ -38,7 +38,7 @@ struct Curtains {
   int count = 0;
 };
 
-TEST(FirstEvening, TheCloudsCloseOnceForAQuest) {
+TEST(FirstEvening, TheCloudsCloseBeforeAndAfterTheActOfAQuest) {
   TestGame game;
   TownMoves town(game);
   StoryMoves story(game);
@@ -55,11 +55,11 @@ TEST(FirstEvening, TheCloudsCloseOnceForAQuest) {
       game.Shot(fmt::format("evening-quest-{:03}", frame / 12));
     }
   }
-  EXPECT_EQ(curtains.count, 1);
+  EXPECT_EQ(curtains.count, 2);
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
-TEST(FirstEvening, TheCloudsCloseOnceForTheTent) {
+TEST(FirstEvening, TheCloudsCloseAfterTheFireAndAroundTheTent) {
   TestGame game;
   game.BeginAsStranger();
   game.Start();
@@ -74,7 +74,7 @@ TEST(FirstEvening, TheCloudsCloseOnceForTheTent) {
   });
   ASSERT_TRUE(lessons.stranger.PlayUntil(
       [&] { return quests.CompletedQuestCount() == 2 && !StoryMoves(game).IsBusy(); }, 300));
-  EXPECT_EQ(curtains.count, 1);
+  EXPECT_EQ(curtains.count, 3);
 }
 
 TEST(FirstEvening, EscapeLeavesTheLooksAndNotTheGame) {

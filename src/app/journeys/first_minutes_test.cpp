@@ -73,7 +73,7 @@ TEST(FirstMinutes, ClosedOrKilledInEverySubStepHeEndsTheSame) {
     EXPECT_THAT(reports, ElementsAre("Sending event tuto_begin", "Sending event tuto_complete"));
     EXPECT_THAT(he.lessons.WhatIsStillHeld(), IsEmpty());
     EXPECT_THAT(he.game.Errors(), IsEmpty());
-    EXPECT_LE(he.lessons.longestResume, 0.1);
+    EXPECT_LE(he.lessons.longestResume, 1);  // in the act of a quest the clouds open first
   }
 }
 

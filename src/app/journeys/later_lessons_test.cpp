@@ -5,7 +5,10 @@
 #include <iterator>
 #include <random>
 #include <string>
+#include <utility>
 
+#include "app/testing/board_screen_moves.h"
+#include "app/testing/lesson_moves.h"
 #include "app/testing/pupil.h"
 #include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
@@ -17,6 +20,9 @@
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/level/level.h"
 #include "economy/wallets/wallets.h"
+#include "events/almanac/almanac_model.h"
+#include "features/settings/view/settings_ui_controller.h"
+#include "hud/bottom_bar_model.h"
 #include "items/chests/chest_model.h"
 #include "items/collectibles/infinite_energy.h"
 #include "items/generators/source_item_model.h"
@@ -25,9 +31,12 @@
 #include "story/lesson_player.h"
 #include "tutorial/sub_step_settings.h"
 #include "tutorial/tutorial_manager_data.h"
+#include "tutorial/view/tutorial_ui_manager.h"
+#include "tutorial/view/tutorial_view.h"
 #include "ui/closeable_ui_manager.h"
 #include "ui/hud_button_model.h"
 
+using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
@@ -101,16 +110,17 @@ TEST(LaterLessons, NobodyIsToldToUseAStorageThatHeHasFilledByHimself) {
   EXPECT_TRUE(he.game.journey.WaitUntil([&] { return he.lessons.stranger.SubStep(); }, 3));
 }
 
-TEST(LaterLessons, WhatWasLentIsTakenBackWhenItsScreenIsGone) {
+TEST(LaterLessons, WhatWasLentStaysHisWhenItsScreenIsGone) {
   Pupil he({TutorialStepId::Storage}, 8);
   const int gems = he.Gems();
   he.FillBoard();
+  const int price = he.game.Get<IStorageInventoryModel>().NextEntryPrice().Value();
   const auto isLent = [&] { return he.Gems() > gems; };
   ASSERT_TRUE(
       he.lessons.stranger.PlayUntil([&] { return he.game.journey.WaitUntil(isLent, 1); }, 60));
   he.game.Get<ICloseableUIManager>().Close();
   ASSERT_TRUE(he.lessons.stranger.FinishLessons(10));
-  EXPECT_EQ(he.Gems(), gems);
+  EXPECT_EQ(he.Gems(), gems + price);
   EXPECT_THAT(he.lessons.WhatIsStillHeld(), IsEmpty());
 }
 
@@ -152,8 +162,8 @@ TEST(LaterLessons, SettingsCanMakeOtherLessons) {
   TestGame game;
   game.WriteAsset("Settings/Remote/tutorial-catalog-settings.json",
                   R"({"steps": [{"id": 50, "subSteps": [
-      {"type": "SendAnalytics", "eventName": "tuto_own"}, {"type": "GiftGems", "dialogId": 1},
-      {"type": "OpenBoard"}, {"type": "ExpectAvailableEntry"},
+      {"type": "SendAnalytics", "eventName": "tuto_own"}, {"type": "GiftGems", "dialogId": 1, "amount": 3},
+      {"type": "OpenBoard"}, {"type": "ExpectAvailableEntry", "amount": 1},
       {"type": "EnableMergeHighlight", "origin": {"x": 4, "y": 2}, "destination": {"x": 4, "y": 3}},
       {"type": "Merge", "itemId": 102000, "imposeOrder": true}, {"type": "DisableHighlight"},
       {"type": "SelectItem", "itemId": 102001},
@@ -168,6 +178,107 @@ TEST(LaterLessons, SettingsCanMakeOtherLessons) {
   EXPECT_TRUE(game.Get<IBoardModel>().IsOpen());
   EXPECT_THAT(lessons.WhatIsStillHeld(), IsEmpty());
   EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+// Lesson 50, which settings can bring at any time.
+struct OwnLesson {
+  OwnLesson(const std::string& subSteps, int questsDone) {
+    game.WriteAsset("Settings/Remote/tutorial-catalog-settings.json",
+                    R"({"steps": [{"id": 50, "subSteps": [)" + subSteps + "]}]}");
+    game.WriteAsset("Settings/Remote/dialog-catalog-settings.json", R"({"dialogs": [
+        {"dialogId": 1, "messages": [{"term": "Tutorial/line_1", "character": "fenn", "reaction": "work"},
+                                     {"term": "Tutorial/line_2", "character": "pell", "reaction": "work"}]}]})");
+    town.StartAfter(questsDone);
+  }
+
+  void Begin() {
+    game.Get<ILessonPlayer>().StartTutorial(50);
+    player.Frames(2);
+  }
+  bool IsOver() { return lessons.stranger.SubStep() == nullptr; }
+
+  TestGame game;
+  Journey& player = game.journey;
+  TownMoves town{game};
+  LessonMoves lessons{game};
+  BoardScreenMoves board{game};
+};
+
+TEST(LaterLessons, ALineOfTwoMessagesGoesOnWhenItComesBack) {
+  OwnLesson lesson(R"({"type": "PressOpenBoard", "isOpenAction": true, "helperWaitTime": 9},
+      {"type": "ExpectMerge", "dialogId": 1, "itemId": 102005, "hideDialogCooldown": 2,
+       "sourceId": 100002, "maxSourceTaps": 1})",
+                   0);
+  Journey& player = lesson.player;
+  lesson.board.Put(Pupil::kCell, Pupil::kToolbox);
+  lesson.Begin();
+  EXPECT_TRUE(player.IsShown("lessonHand")) << "for this button it never waits";
+  player.Press("openBoard");
+  player.Wait(1.5);
+  EXPECT_EQ(player.Label("speechText"), "Morning. I think.");
+  player.Wait(1);
+  EXPECT_FALSE(player.IsShown("speechText"));
+  lesson.board.Tap(Pupil::kCell);
+  lesson.board.Tap(Pupil::kCell);
+  player.Wait(2);
+  EXPECT_EQ(player.Label("speechText"), "The sun's back, Fenn.");
+}
+
+TEST(LaterLessons, TheQuestIsWaitedForWhileAnotherScreenIsOpen) {
+  OwnLesson lesson(R"({"type": "DeliverQuest"})", 2);
+  lesson.town.EarnCoins(1000);
+  lesson.Begin();
+  lesson.game.Get<SettingsUIController>().Enable();
+  lesson.player.Wait(9);
+  EXPECT_FALSE(lesson.IsOver());
+  EXPECT_THAT(lesson.game.Errors(),
+              ElementsAre("Received wrong view type. Expected was QuestDetailsUIView and received "
+                          "SettingsUIView."));
+  lesson.player.Press("closeButton");
+  lesson.player.Wait(2);
+  lesson.game.Get<IBottomBarModel>().OpenQuests().Open();
+  ASSERT_TRUE(lesson.player.WaitUntil([&] { return lesson.player.IsShown("pay"); }, 4));
+  lesson.player.Wait(1);
+  lesson.player.Press("pay");
+  ASSERT_TRUE(lesson.player.WaitUntil([&] { return lesson.IsOver(); }, 5));
+  EXPECT_EQ(lesson.game.Get<IQuestProgress>().CompletedQuestCount(), 3);
+}
+
+TEST(LaterLessons, WhoIsAskedToTakePartCanOnlySayYes) {
+  OwnLesson lesson(R"({"type": "ZidezadePassOpen"}, {"type": "ZidezadePassEnter"})", 10);
+  Journey& player = lesson.player;
+  lesson.Begin();
+  ASSERT_TRUE(player.WaitUntil([&] { return player.IsShown("participateButton"); }, 3));
+  player.Wait(1);
+  lesson.game.Shot("own-almanac");
+  EXPECT_FALSE(player.IsShown("closeButton"));
+  player.Tap({540, 60});
+  player.Wait(1);
+  ASSERT_TRUE(player.IsShown("participateButton"));
+  player.Press("participateButton");
+  player.Wait(0.5);
+  EXPECT_TRUE(lesson.game.Get<ZidezadePassEventModel>().HasParticipated());
+  EXPECT_TRUE(lesson.IsOver());
+  EXPECT_THAT(lesson.game.Errors(), IsEmpty());
+}
+
+TEST(LaterLessons, HaveMoreToHandThanOurOwnUse) {
+  OwnLesson lesson("", 9);
+  const std::pair<TutorialButtonType, const char*> buttons[] = {
+      {TutorialButtonType::HardCurrencyView, "gems"},
+      {TutorialButtonType::Settings, "SettingsButtonUIView"},
+      {TutorialButtonType::OpenQuest, "openQuests"},
+      {TutorialButtonType::ShopButton, "openShop"}};
+  for (const auto& [type, name] : buttons) {
+    EXPECT_EQ(lesson.game.Get<TutorialUIManager>().GetButton(type).object.name, name);
+  }
+  auto& bubble = *lesson.game.Get<TutorialView>().itemProgressionBubble;
+  bubble.GetObject().SetActive(true);
+  bubble.SetText("Four bolts make a wrench.");
+  bubble.SetMaxVisibleCharacters(10);
+  lesson.game.Shot("own-bubble");
+  EXPECT_EQ(lesson.player.Label("speechText"), "Four bolts make a wrench.");
+  EXPECT_EQ(bubble.MaxVisibleCharacters(), 10);
 }
 
 void ScatterItems(Pupil& he, std::mt19937& random) {

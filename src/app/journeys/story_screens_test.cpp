@@ -168,6 +168,21 @@ TEST_F(StoryScreens, WhatNobodyHasMadeIsLoggedAndTheActGoesOn) {
                                          "Could not play timeline because it is null."));
 }
 
+TEST_F(StoryScreens, ActsNameTheCameraOfTheirTalksAndWhoListensTheSizeOfHisPicture) {
+  game.WriteAsset("Map/Acts.xml", R"(<ActContainerView type="SpecialOrderAct" act="995802"
+      stage="shopStage" worldStage="town" defaultCamera="stallCamera"/>)");
+  game.WriteAsset("Story/Companion.xml", R"(<CompanionSprite activeScale="1.1" inactiveScale="0.8">
+      <Object id="bounce" animation="Story/CompanionSprite">
+        <Image id="portrait" animation="Story/CompanionSprite"/>
+      </Object></CompanionSprite>)");
+  Play(R"({"type": "Companion", "companionId": 998007})", ActType::SpecialOrderAct);
+  ASSERT_TRUE(player.WaitUntil([&] { return player.IsShown("nextLine"); }, 5));
+  EXPECT_NEAR(game.Get<ICameraManager>().WorldCamera().Position().z, -870 / kPixelsPerUnit, 0.01);
+  EXPECT_FLOAT_EQ(player.Find("CompanionUIView/left").scale.x, 0.8f);
+  EXPECT_FLOAT_EQ(player.Find("CompanionUIView/right").scale.x, 1.1f);
+  EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
 TEST_F(StoryScreens, ASceneThatIsOverBehindTheBlackStillEndsItsStep) {
   WriteScene();
   game.WriteAsset("Timelines/Test.xml", R"(<Timeline><Frame from="0" to="0.2"/></Timeline>)");

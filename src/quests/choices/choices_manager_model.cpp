@@ -1,5 +1,7 @@
 #include "quests/choices/choices_manager_model.h"
 
+#include <algorithm>
+
 #include "analytics/story_events.h"
 #include "base/log.h"
 #include "economy/rewards/reward_manager.h"
@@ -40,12 +42,21 @@ void ChoicesManagerModel::OnOpenChoiceInteract(int questId) {
   OnOpen.Raise();
 }
 
+// As the catalog words it now. One that it no longer holds can still be answered.
+ChoiceSettings ChoicesManagerModel::PresentRecord(const ChoiceSettings& known) const {
+  const auto catalog = catalog_.Value();
+  const auto present = std::ranges::find_if(catalog->choices, [&](const ChoiceSettings& choice) {
+    return choice.id == known.id && choice.questId == known.questId && !choice.decisions.empty();
+  });
+  return present == catalog->choices.end() ? known : *present;
+}
+
 void ChoicesManagerModel::Activate(int questId) {
   activeChoice_.reset();
   const ChoiceStatus status = GetChoiceStatus(questId);
   if (status == ChoiceStatus::Disabled) return;
-  activeChoice_ =
-      std::make_unique<ChoiceModel>(byQuest_.at(questId), status == ChoiceStatus::Complete);
+  activeChoice_ = std::make_unique<ChoiceModel>(PresentRecord(byQuest_.at(questId)),
+                                                status == ChoiceStatus::Complete);
   decided_ =
       activeChoice_->OnDecisionTaken.Subscribe([this](int index) { HandleDecisionTaken(index); });
 }

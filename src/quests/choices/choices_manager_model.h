@@ -27,7 +27,7 @@ class ChoicesManagerModel final : public IChoicesManagerModel {
                       IAnalyticsManager& analytics)
       : data_(data), catalog_(catalog), quests_(quests), rewards_(rewards), analytics_(analytics) {}
 
-  void Initialize();  // later changes of the catalog are seen at the next start
+  void Initialize();  // which quests ask; what they ask is read when it is asked
 
   ChoiceStatus GetChoiceStatus(int questId) const override;
   ChoiceStatus GetActiveChoiceStatus() const override;
@@ -38,6 +38,7 @@ class ChoicesManagerModel final : public IChoicesManagerModel {
   void OnCloseChoiceInteract() override { OnDecisionFlowFinished.Raise(); }
 
  private:
+  ChoiceSettings PresentRecord(const ChoiceSettings& known) const;
   void Activate(int questId);
   void HandleDecisionTaken(int decisionIndex);
 

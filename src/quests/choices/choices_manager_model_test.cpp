@@ -43,6 +43,18 @@ TEST_F(StoryChoices, AreNotAskedAfterTheirQuest) {
   EXPECT_FALSE(choices.GetChoice(13)->Interact(0));
 }
 
+TEST_F(StoryChoices, AreAskedAsTheCatalogSaysByThen) {
+  ChoicesCatalogSettings later = *catalog.Value();
+  for (ChoiceSettings& choice : later.choices) choice.choiceSummaryTerm = "other words";
+  catalog.Set(later);
+  choices.OnOpenChoiceInteract(13);
+  EXPECT_EQ(choices.ActiveChoice()->Settings().choiceSummaryTerm, "other words");
+
+  catalog.Set({});
+  choices.OnOpenChoiceInteract(13);
+  EXPECT_TRUE(choices.ActiveChoice()->Interact(0));
+}
+
 TEST_F(StoryChoices, OneThatCannotBeAnsweredDoesNotHoldItsQuest) {
   const FixedSettings<ChoicesCatalogSettings> broken({{{.id = 1, .questId = 13}}});
   ChoicesManagerModel others(data, broken, quests, purse.rewards, purse.analytics);

@@ -14,31 +14,14 @@ namespace {
 
 constexpr double kActGraceSeconds = 1;  // beyond what something should take
 constexpr double kActFadeSeconds = 1;
-constexpr double kActCameraBackSeconds = 0.7;
-constexpr double kLastLookSeconds = 1;
-
-class NoFade final : public IFadeToBlackSceneTransition {
- public:
-  bool Showing() const override { return false; }
-  void FadeIn(std::function<void()> onFade) override { onFade(); }
-  void FadeOut(float, std::function<void()> afterFade) override { afterFade(); }
-  void SetBlackScreen(bool) override {}
-  void StopAll() override {}
-};
+constexpr double kActCameraBackSeconds = GameGlobalSettings::Acts::CAMERA_ZOOM_DURATION;
 
 }  // namespace
 
 ActDirectorModel::ActDirectorModel(ActDirectorData& data, IFadeToBlackSceneTransition& fade,
                                    const CharactersDatabase& characters, const FrameClock& clock,
                                    ICoroutineRunner& runner)
-    : data_(data),
-      fade_(fade),
-      noFade_(std::make_unique<NoFade>()),
-      characters_(characters),
-      clock_(clock),
-      run_(runner) {}
-
-ActDirectorModel::~ActDirectorModel() = default;
+    : data_(data), fade_(fade), characters_(characters), clock_(clock), run_(runner) {}
 
 void ActDirectorModel::AddStepModel(BaseActStepModel& model) { stepModels_[model.Type()] = &model; }
 
@@ -49,7 +32,6 @@ void ActDirectorModel::Start(ActSettings act, ActType type, bool disableFade,
   data_.actType = type;
   disableFade_ = disableFade;
   isPlaying_ = true;
-  if (std::exchange(curtain_, &fade_) != &fade_) hasToFadeOut_ = false;
   startingCharacters_.clear();
   for (const std::string& name : act_.startingCharacters) {
     startingCharacters_.push_back(characters_.GetId(name));
@@ -75,16 +57,9 @@ bool ActDirectorModel::IsInTutorialStep() const {
   return step_ && step_->Type() == ActStepType::Tutorial;
 }
 
-// After a restart the player is back in it at once.
-bool ActDirectorModel::GoesOnInLesson() const {
-  if (data_.step <= 0 || data_.step >= std::ssize(act_.steps)) return false;
-  const ActStep& next = act_.steps[data_.step];
-  return next && next->Type() == ActStepType::Tutorial;
-}
-
 Routine ActDirectorModel::PlayAct(bool isMainTutorialStep) {
   co_await WaitForLoadingScreen();
-  if (!disableFade_ && !GoesOnInLesson()) co_await FadeIn();
+  if (!disableFade_) co_await FadeIn();
   OnActStarted.Raise();
 
   for (int index = 0; index < std::ssize(act_.steps); ++index) {
@@ -105,7 +80,6 @@ Routine ActDirectorModel::PlayAct(bool isMainTutorialStep) {
   step_ = nullptr;
 
   co_await NextFrame();  // an act never ends inside the call that started it
-  co_await ChooseLastCurtain();
   if (!disableFade_ || isMainTutorialStep) co_await FadeIn();
   co_await FinishAct();
 }
@@ -144,12 +118,6 @@ Routine ActDirectorModel::Ask(std::function<void()> request, const Event<>& answ
   step_->Abandon();
 }
 
-Routine ActDirectorModel::ChooseLastCurtain() {
-  if (hasToFadeOut_ || !endsBehindClouds || endsBehindClouds()) co_return;
-  if (!disableFade_ && !(isHurried && isHurried())) co_await Seconds(kLastLookSeconds);
-  curtain_ = noFade_.get();
-}
-
 Routine ActDirectorModel::FinishAct() {
   OnActCleanUp.Raise();
   isPlaying_ = false;
@@ -169,7 +137,7 @@ Routine ActDirectorModel::FinishAct() {
 Routine ActDirectorModel::WaitForLoadingScreen() {
   if (hasToFadeOut_ || !fade_.Showing()) co_return;
   co_await Until([this] { return !fade_.Showing(); });
-  if (disableFade_ || GoesOnInLesson()) co_return;
+  if (disableFade_) co_return;
   hasToFadeOut_ = true;
   SetBlackScreen(true);
 }
@@ -177,7 +145,7 @@ Routine ActDirectorModel::WaitForLoadingScreen() {
 Routine ActDirectorModel::FadeIn() {
   if (std::exchange(hasToFadeOut_, true)) co_return;
   const auto isBlack = std::make_shared<bool>(false);  // the fade outlives the map
-  curtain_->FadeIn([isBlack] { *isBlack = true; });
+  fade_.FadeIn([isBlack] { *isBlack = true; });
   co_await WaitAtMost(kActFadeSeconds, [&] { return *isBlack; });
   if (*isBlack) co_return;
   LogError("The fade to black of act {} does not end.", act_.actId);
@@ -187,7 +155,7 @@ Routine ActDirectorModel::FadeIn() {
 Routine ActDirectorModel::FadeOut() {
   hasToFadeOut_ = false;
   const auto isClear = std::make_shared<bool>(false);
-  curtain_->FadeOut(GameGlobalSettings::Acts::FADE_OUT_DELAY, [isClear] { *isClear = true; });
+  fade_.FadeOut(GameGlobalSettings::Acts::FADE_OUT_DELAY, [isClear] { *isClear = true; });
   co_await WaitAtMost(GameGlobalSettings::Acts::FADE_OUT_DELAY + kActFadeSeconds,
                       [&] { return *isClear; });
   if (*isClear) co_return;

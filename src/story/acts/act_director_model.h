@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <map>
-#include <memory>
 #include <optional>
 #include <vector>
 
@@ -23,7 +22,6 @@ class ActDirectorModel final : public IActState {
   ActDirectorModel(ActDirectorData& data, IFadeToBlackSceneTransition& fade,
                    const CharactersDatabase& characters, const FrameClock& clock,
                    ICoroutineRunner& runner);
-  ~ActDirectorModel() override;
 
   void AddStepModel(BaseActStepModel& model);  // once for each kind
 
@@ -31,12 +29,6 @@ class ActDirectorModel final : public IActState {
   void Start(ActSettings act, ActType type, bool disableFade = false,
              bool isMainTutorialStep = false);
   void End();  // by whoever has heard OnAllStepsEnded, when the camera is back
-
-  // Whether anything jumps at the end of this act, or another one follows it. Then the clouds hide
-  // that; else the player sees how it ends. None: they always come.
-  std::function<bool()> endsBehindClouds;
-  // Whether another quest has been paid meanwhile: then that look is not taken. None: never.
-  std::function<bool()> isHurried;
 
   // Of the act that has begun and not ended, also before a restart.
   std::optional<ActType> UnfinishedActType() const;
@@ -56,12 +48,10 @@ class ActDirectorModel final : public IActState {
   Event<ActType> OnTriggerFinished;  // right after OnActEnded
 
  private:
-  bool GoesOnInLesson() const;
   Routine PlayAct(bool isMainTutorialStep);
   Routine PlayStep(const ActStep& step);
   Routine FastForwardStep(const ActStep& step);
   Routine Ask(std::function<void()> request, const Event<>& answer, bool& isAnswered);
-  Routine ChooseLastCurtain();
   Routine FinishAct();
 
   Routine WaitForLoadingScreen();
@@ -72,8 +62,6 @@ class ActDirectorModel final : public IActState {
 
   ActDirectorData& data_;
   IFadeToBlackSceneTransition& fade_;
-  const std::unique_ptr<IFadeToBlackSceneTransition> noFade_;  // draws nothing, answers at once
-  IFadeToBlackSceneTransition* curtain_ = &fade_;              // one of the two
   const CharactersDatabase& characters_;
   const FrameClock& clock_;
   std::map<ActStepType, BaseActStepModel*> stepModels_;

@@ -41,10 +41,6 @@ void ActManagerModel::Initialize() {
   const std::optional<ActType> unfinished = director_.UnfinishedActType();
   if (unfinished && QueueOf(*unfinished).acts.empty()) director_.ForgetUnfinishedAct();
 
-  director_.endsBehindClouds = [this] { return JumpsAfterAct(); };
-  director_.isHurried = [this] {
-    return story_.acts.size() > 1 && story_.acts[1].actType == ActType::QuestAct;
-  };
   subscriptions_ += quests_.OnQuestRewarded.Subscribe([this](int id) { QueueActsOfQuest(id); });
   subscriptions_ += director_.OnActEnded.Subscribe([this] { HandleActEnded(); });
   subscriptions_ += director_.OnTriggerFinished.Subscribe(
@@ -133,14 +129,6 @@ void ActManagerModel::QueueSpecialOrderAct(int orderId, bool isCompleted) {
   Start(actId, ActType::SpecialOrderAct);
   data_.specialOrderActId = actId;
   data_.isSpecialOrderCompleted = isCompleted;
-}
-
-// From a special order and from the last quest the camera jumps back. A lesson leaves its curtain
-// to the act that it has brought about.
-bool ActManagerModel::JumpsAfterAct() const {
-  const ActType type = director_.CurrentActType();
-  if (type == ActType::TutorialAct) return HasActScheduled();
-  return type == ActType::SpecialOrderAct || !quests_.ActiveQuestId();
 }
 
 // The saved step belongs to the unfinished act, so the other queue waits until that one is over.

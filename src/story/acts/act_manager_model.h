@@ -66,8 +66,6 @@ class ActManagerModel final : public IActManagerModel {
   void QueueActsOfQuest(int questId);
   void QueueSpecialOrderAct(int orderId, bool isCompleted);
 
-  bool JumpsAfterAct() const;
-
   void AskForTurn(Queue& queue);
   void TakeTurn(Queue& queue, PriorityTurn turn);
   void StartHead(Queue& queue);

@@ -99,6 +99,27 @@ TEST(ActSchedule, AtAStartTheQuestsSayWhichOfTheirActsAreOver) {
   EXPECT_THAT(game.save.manager.completedActs, ElementsAre(998002, 999000, 1005));
 }
 
+TEST(ActDirector, AQuestGoesBlackBeforeItsFirstStepAndAfterItsLast) {
+  for (const int stepsDone : {0, 1}) {  // also when it goes on after a restart
+    TestActs game(
+        {.manager = {.schedule = {{1005, ActType::QuestAct}}},
+         .director = {stepsDone, stepsDone ? std::optional(ActType::QuestAct) : std::nullopt}});
+    std::string seen;
+    Subscriptions watching;
+    const auto note = [&](const char* what) {
+      return
+          [&, what] { seen += std::string(what) + (game.fade.isBlack ? " black, " : " light, "); };
+    };
+    watching += game.director.OnActStarted.Subscribe(note("start"));
+    watching += game.director.OnStepPlayed.Subscribe(note("step"));
+    watching += game.director.OnActCleanUp.Subscribe(note("clean-up"));
+    watching += game.director.OnAllStepsEnded.Subscribe(note("end"));
+    game.FinishSteps(2 - stepsDone);
+    EXPECT_EQ(seen, stepsDone ? "start black, step light, clean-up black, end light, "
+                              : "start black, step light, step light, clean-up black, end light, ");
+  }
+}
+
 TEST(ActDirector, TheOpeningLeavesItsCurtainToTheActThatFollows) {
   for (const bool questWaits : {false, true}) {
     TestActs game;
@@ -108,7 +129,7 @@ TEST(ActDirector, TheOpeningLeavesItsCurtainToTheActThatFollows) {
     const Subscription cleanUp =
         game.director.OnActCleanUp.Subscribe([&] { wasBlack = game.fade.isBlack; });
     game.FinishSteps(2);
-    EXPECT_EQ(wasBlack, questWaits);
+    EXPECT_TRUE(wasBlack);
     EXPECT_FALSE(game.fade.isBlack);
     EXPECT_EQ(game.director.IsActPlaying(), questWaits);
   }

@@ -32,7 +32,6 @@ void DialogManagerModel::HideDialog() {
   message_.reset();
   anchors_.reset();
   exactPosition_.reset();
-  speaker_.reset();
   OnDialogEnd.Raise();
 }
 

@@ -28,10 +28,6 @@ class DialogManagerModel {
   const std::optional<DialogAnchors>& OverridePosition() const { return anchors_; }
   const std::optional<Vec2>& ExactPosition() const { return exactPosition_; }
 
-  // Where on the screen the one who speaks is seen; none while nobody does.
-  void PlaceSpeaker(Vec2 place) { speaker_ = place; }
-  const std::optional<Vec2>& SpeakerPlace() const { return speaker_; }
-
   // Where the middle of a box of that size belongs on a screen of that size.
   Vec2 PlaceOfBox(Vec2 box, Vec2 screen) const;
 
@@ -43,5 +39,4 @@ class DialogManagerModel {
   std::optional<DialogMessageSettings> message_;
   std::optional<DialogAnchors> anchors_;
   std::optional<Vec2> exactPosition_;
-  std::optional<Vec2> speaker_;
 };

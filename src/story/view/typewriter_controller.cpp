@@ -29,6 +29,11 @@ size_t UncountedTagLength(std::string_view text) {
 
 }  // namespace
 
+void BaseDialogView::SetMaxVisibleCharacters(int count) {
+  maxVisibleCharacters_ = count;
+  speechText_->SetVisibleGlyphs(count);
+}
+
 int CountTypedLetters(std::string_view speech) {
   int letters = 0;
   while (!speech.empty()) {

@@ -14,11 +14,15 @@ class BaseDialogView : public View {
   using View::View;
 
   virtual void SetText(std::string_view speech) { speechText_->SetText(speech); }
-  void SetMaxVisibleCharacters(int count) { speechText_->SetVisibleGlyphs(count); }  // -1: all
+  int MaxVisibleCharacters() const { return maxVisibleCharacters_; }  // -1: all
+  void SetMaxVisibleCharacters(int count);
   virtual void SetDialogueEndIndicatorActive(bool isActive) = 0;
 
  protected:
   Part<Text> speechText_{*this, "speechText"};
+
+ private:
+  int maxVisibleCharacters_ = -1;
 };
 
 // How many letters the typewriter counts in a line: all but closing tags, and tags with a value up

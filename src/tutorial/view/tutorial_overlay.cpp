@@ -1,21 +1,20 @@
 #include "tutorial/view/tutorial_overlay.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <utility>
 
 #include "board/cells/board_entry_model.h"
 #include "board_screen/board_view.h"
 #include "board_screen/cells/board_entry_view.h"
+#include "options/game_global_settings.h"
+#include "platform/engine/scene/stage.h"
 #include "story/dialogs/view/dialog_view.h"
 #include "tutorial/view/tutorial_view.h"
 
-static Rect HoleAround(const Rect& a, const Rect& b) {
-  constexpr float kMargin = 8;
-  const float left = std::min(a.Left(), b.Left()) - kMargin;
-  const float top = std::min(a.Top(), b.Top()) - kMargin;
-  return {left, top, std::max(a.Right(), b.Right()) + kMargin - left,
-          std::max(a.Bottom(), b.Bottom()) + kMargin - top};
+Rect Around(const Rect& a, const Rect& b) {
+  const float left = std::min(a.Left(), b.Left());
+  const float top = std::min(a.Top(), b.Top());
+  return {left, top, std::max(a.Right(), b.Right()) - left, std::max(a.Bottom(), b.Bottom()) - top};
 }
 
 TutorialOverlay::TutorialOverlay(TutorialView& view, BoardView& board,
@@ -65,21 +64,20 @@ UIHold TutorialOverlay::LetThroughBlackOut(Object& object) {
   return view_->blackoutOverlay->LetThroughTo(object);
 }
 
-// Two cells of one row or column share a hole. Around others it would light half the board.
 UIHold TutorialOverlay::ShowHighlight(Vec2Int first, Vec2Int second) {
-  const Rect a = RectOf(first);
-  const Rect b = RectOf(second);
-  if (std::abs(first.x - second.x) * std::abs(first.y - second.y) <= 1) {
-    view_->highlightOverlay->Light({HoleAround(a, b)});
-  } else {
-    view_->highlightOverlay->Light({HoleAround(a, a), HoleAround(b, b)});
-  }
-  HideKeptHighlight();
-  return view_->highlightOverlay->Show();
+  return ShowHighlight({Around(RectOf(first), RectOf(second))});
 }
 
 UIHold TutorialOverlay::ShowHighlight(const std::vector<Rect>& places) {
-  view_->highlightOverlay->Light(places);
+  // A part of the screen, on each side.
+  const Vec2 margin = view_->GetObject().GetStage().Seen().Size() *
+                      GameGlobalSettings::HighlightOverlay::MARGIN_EXCESS;
+  std::vector<Rect> holes;
+  for (const Rect& place : places) {
+    holes.push_back({place.Left() - margin.x, place.Top() - margin.y, place.width + 2 * margin.x,
+                     place.height + 2 * margin.y});
+  }
+  view_->highlightOverlay->Light(holes);
   HideKeptHighlight();
   return view_->highlightOverlay->Show();
 }

@@ -16,6 +16,8 @@ class DialogView;
 class Object;
 class TutorialView;
 
+Rect Around(const Rect& a, const Rect& b);  // the smallest that holds both
+
 // Dims the screen but for what the player is to look at. All lasts for as long as it is held.
 class TutorialOverlay {
  public:
@@ -34,7 +36,7 @@ class TutorialOverlay {
   [[nodiscard]] UIHold LetThroughOverlay(Object& object);
   [[nodiscard]] UIHold LetThroughBlackOut(Object& object);
 
-  // Leaves cells of the board in the light.
+  // Leaves cells of the board in the light, with all between them.
   [[nodiscard]] UIHold ShowHighlight(Vec2Int cell) { return ShowHighlight(cell, cell); }
   [[nodiscard]] UIHold ShowHighlight(Vec2Int first, Vec2Int second);
 

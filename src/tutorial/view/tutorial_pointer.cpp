@@ -12,15 +12,13 @@
 #include "tutorial/view/tutorial_view.h"
 
 TutorialPointer::TutorialPointer(TutorialView& view, const BoardView& board,
-                                 ICoroutineRunner& runner, const MergeableItemManagerModel& merges,
-                                 const ItemDragModel& drags, const InputModel& input,
-                                 const ILazy<Ref<DialogView>>& line)
+                                 ICoroutineRunner& runner, const ILazy<Ref<DialogView>>& line)
     : board_(board),
       view_(view),
       line_(line),
       hand_(view.Service<Templates>().Create<IndicatorHandView>("Hints/Hand", view.GetObject(),
                                                                 false)),
-      drag_(runner, merges, drags, input),
+      drag_(runner),
       waiting_(runner) {
   hand_->GetObject().name = "lessonHand";
   drag_.Initialize(*hand_);
@@ -60,7 +58,7 @@ UIHold TutorialPointer::ShowTapAnywhere(float delay) {
 
 UIHold TutorialPointer::ShowDrag(BoardEntryModel& from, BoardEntryModel& to, float delay) {
   return Show(delay, [this, from = EntryRef(from), to = EntryRef(to)] {
-    drag_.StartAnimation(*from, *to, true);
+    drag_.StartAnimation(from->WorldPosition(), to->WorldPosition(), true);
   });
 }
 

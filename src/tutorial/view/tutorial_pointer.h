@@ -3,21 +3,22 @@
 #include <functional>
 
 #include "base/coroutine_runner.h"
-#include "hints/view/merge_animation_helper.h"
+#include "hints/view/hand_animation_helper.h"
 #include "toolkit/lazy.h"
 #include "ui/ui_hold.h"
 
+class BoardEntryModel;
 class BoardView;
 class DialogView;
 class IndicatorHandView;
+class Object;
 class TutorialView;
 
 // The hand of the lessons. It comes after `delay` seconds, and stays for as long as it is held.
 class TutorialPointer {
  public:
   TutorialPointer(TutorialView& view, const BoardView& board, ICoroutineRunner& runner,
-                  const MergeableItemManagerModel& merges, const ItemDragModel& drags,
-                  const InputModel& input, const ILazy<Ref<DialogView>>& line);
+                  const ILazy<Ref<DialogView>>& line);
 
   [[nodiscard]] UIHold ShowTap(Object& target, float delay = 0);
   [[nodiscard]] UIHold ShowTap(const BoardEntryModel& entry, float delay = 0);
@@ -33,6 +34,6 @@ class TutorialPointer {
   const TutorialView& view_;
   const ILazy<Ref<DialogView>>& line_;
   Ref<IndicatorHandView> hand_;
-  MergeAnimationHelper drag_;
+  HandAnimationHelper drag_;
   UniqueCoroutine waiting_;
 };

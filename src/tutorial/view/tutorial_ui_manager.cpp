@@ -7,6 +7,7 @@
 #include "board/cells/board_grid.h"
 #include "board_screen/board_view.h"
 #include "board_screen/panel/board_item_info_view.h"
+#include "features/settings/view/settings_ui_view.h"
 #include "hud/bottom_bar_model.h"
 #include "hud/open_shop_model.h"
 #include "hud/restoration_selection_ui_model.h"
@@ -110,8 +111,16 @@ UIHold TutorialUIManager::Lock(Object& object) { return HoldIn(locked_, object);
 
 TutorialButton TutorialUIManager::GetButton(TutorialButtonType type) const {
   switch (type) {
+    case TutorialButtonType::HardCurrencyView:
+      return AsTutorialButton(topBar_.HardCurrency());
     case TutorialButtonType::EnergyView:
       return AsTutorialButton(topBar_.Energy());
+    case TutorialButtonType::Settings: {
+      auto& gear = *Ref(topBar_.SettingsSlot().InChildren<SettingsButtonUIView>());
+      return {gear.GetObject(), gear, gear.OnClick()};
+    }
+    case TutorialButtonType::OpenQuest:
+      return ButtonIn(bottomBar_.QuestsSlot(), bottomBarModel_.OpenQuests());
     case TutorialButtonType::OrderOpenQuest:
       return AsTutorialButton(orders_.QuestsButton());
     case TutorialButtonType::OpenStorage:

@@ -24,8 +24,11 @@ class TopBarView;
 
 // The buttons of the bars that lessons point at.
 enum class TutorialButtonType {
+  HardCurrencyView,
   EnergyView,
-  OrderOpenQuest,
+  Settings,
+  OpenQuest,       // on the map
+  OrderOpenQuest,  // on the board
   OpenStorage,
   OpenBoard,
   RewardInventory,

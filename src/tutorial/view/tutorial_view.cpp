@@ -15,12 +15,23 @@ UIHold TutorialDimmer::Show(float opacity) {
   constexpr float kFirstOpacity = 0.01f;  // what is not seen is not touched
   ++holds_;
   shownOpacity_ = opacity;
-  GetObject().opacity = std::max(GetObject().opacity, kFirstOpacity);
+  GetObject().opacity =
+      std::max({GetObject().opacity, std::min(opacity, LastDarkness()), kFirstOpacity});
   GetObject().SetActive(true);
   SetUpdating(true);
   return UIHold([self = Ref(*this)] {
     if (self) --self->holds_;
   });
+}
+
+// Of another one that goes in this very frame: the screen must not flash between the two.
+float TutorialDimmer::LastDarkness() const {
+  float darkness = 0;
+  for (const auto& child : GetObject().Parent()->Children()) {
+    const auto* dimmer = child->IsActive() ? child->Get<TutorialDimmer>() : nullptr;
+    if (dimmer && !dimmer->IsShown()) darkness = std::max(darkness, child->opacity);
+  }
+  return darkness;
 }
 
 void TutorialDimmer::Light(const std::vector<Rect>& holes) {
@@ -50,12 +61,12 @@ void TutorialDimmer::Update() {
   constexpr double kFadeSeconds = 0.2;
   const auto step = static_cast<float>(Service<FrameClock>().DeltaTime() / kFadeSeconds);
   float& opacity = GetObject().opacity;
-  opacity = std::clamp(IsShown() ? shownOpacity_ : 0, opacity - step, opacity + step);
+  opacity = IsShown() ? std::clamp(shownOpacity_, opacity - step, opacity + step) : 0;
   if (opacity == 0) GetObject().SetActive(false);
 }
 
 void TutorialItemProgressionDialogView::Setup(std::string_view speech, std::string_view portrait) {
-  speech_->SetText(speech);
+  SetText(speech);
   portrait_->SetSprite(portrait);
 }
 

@@ -6,11 +6,11 @@
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/input/touch_dimmer.h"
 #include "platform/engine/scene/view.h"
-#include "platform/engine/text/text.h"
+#include "story/view/typewriter_controller.h"
 #include "ui/ui_hold.h"
 
-// A dimmer that fades in and out, and stops fingers from the first moment to the last that it is
-// held: one sub-step hands it to the next without a flicker.
+// A dimmer that fades in and is gone at once, and stops fingers from the first moment to the last
+// that it is held: one sub-step hands it to the next without a flicker.
 class TutorialDimmer : public Dimmer {
  public:
   using Dimmer::Dimmer;
@@ -24,22 +24,24 @@ class TutorialDimmer : public Dimmer {
   void Update() override;
 
  private:
+  float LastDarkness() const;
+
   int holds_ = 0;
   float shownOpacity_ = 1;
   Ref<Object> reachable_;
 };
 
 // A speech bubble with a row of items, each the next level of the one before.
-class TutorialItemProgressionDialogView : public View {
+class TutorialItemProgressionDialogView : public BaseDialogView {
  public:
-  using View::View;
+  using BaseDialogView::BaseDialogView;
 
   void Setup(std::string_view speech, std::string_view portrait);
   void SetItems(const std::vector<std::string>& sprites);  // the last is the goal
   void PlaceAt(float normalizedVerticalPosition);          // 0 is the bottom
+  void SetDialogueEndIndicatorActive(bool) override {}     // it has none
 
  private:
-  Part<Text> speech_{*this, "speechText"};
   Part<Image> portrait_{*this, "portrait"};
   Part<Object> items_{*this, "items"};
 };

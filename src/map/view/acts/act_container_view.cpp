@@ -21,6 +21,7 @@ void ActContainerView::Read(const Attributes& attributes) {
   questId_ = static_cast<int>(attributes.Number("quest"));
   actStageId_ = attributes.Text("stage");
   worldStageId_ = attributes.Text("worldStage");
+  defaultCameraId_ = attributes.Text("defaultCamera");
   std::istringstream characters{std::string(attributes.Text("worldCharacters"))};
   worldCharacters_.assign(std::istream_iterator<int>(characters), {});
 }
@@ -28,9 +29,11 @@ void ActContainerView::Read(const Attributes& attributes) {
 void ActContainerView::OnCreated() {
   actStage_ = FindInWorld<ActStageView>(*this, actStageId_);
   worldStage_ = FindInWorld<ActStageView>(*this, worldStageId_);
+  defaultCamera_ = FindInWorld<ActCameraView>(*this, defaultCameraId_);
 }
 
 const ActCameraView* ActContainerView::DefaultCameraPivot() const {
+  if (defaultCamera_) return defaultCamera_.Get();
   return actStage_ ? actStage_->Camera() : nullptr;
 }
 

@@ -11,7 +11,8 @@
 // One act on the map. It stands where the marker of its quest does, and names its stages by id:
 //   <ActContainerView act="1003" quest="3" at="560 2280" stage="rockStage"
 //                     worldStage="town" worldCharacters="1 2 4" restores="road"/>
-// Without a `type` it is a QuestAct. What it changes is said in act_restoration_view.h.
+// Without a `type` it is a QuestAct. People talk before the camera of its stage, unless it names
+// another one: defaultCamera="hillCamera". What it changes is said in act_restoration_view.h.
 class ActContainerView : public Component {
  public:
   using Component::Component;
@@ -47,7 +48,9 @@ class ActContainerView : public Component {
   int questId_ = 0;
   std::string actStageId_;
   std::string worldStageId_;
+  std::string defaultCameraId_;
   Ref<ActStageView> actStage_;
   Ref<ActStageView> worldStage_;
+  Ref<const ActCameraView> defaultCamera_;
   std::vector<int> worldCharacters_;
 };

@@ -11,8 +11,6 @@ namespace {
 
 using Acts = GameGlobalSettings::Acts;
 
-constexpr float kWayHomeFadeSeconds = 0.3f;  // at the end of an act
-
 }  // namespace
 
 ActCharacterController::ActCharacterController(ActCharacterView& view, ICoroutineRunner& runner)
@@ -30,15 +28,6 @@ void ActCharacterController::Disable() {
   alpha_.Stop();
   view_->Disable();
   view_->SetAlpha(1);
-}
-
-void ActCharacterController::LeaveFadingPicture() {
-  view_->GetStage().FadeAway(view_->GetObject(), kWayHomeFadeSeconds);
-}
-
-void ActCharacterController::FadeIn() {
-  view_->SetAlpha(0);
-  alpha_.Start(ChangeViewAlpha(1, kWayHomeFadeSeconds, kWayHomeFadeSeconds));
 }
 
 void ActCharacterController::PlayAnimation(ActCharacterDirectionId direction) {

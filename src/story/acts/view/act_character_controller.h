@@ -14,8 +14,6 @@ class ActCharacterController {
   ActCharacterView& View() const { return *view_; }
   void Enable();
   void Disable();
-  void LeaveFadingPicture();  // where he stands, whatever becomes of him now
-  void FadeIn();              // once that picture has gone: nobody stands in two places
 
   // Shortly before its end he returns to Idle by himself.
   void PlayAnimation(ActCharacterDirectionId direction);

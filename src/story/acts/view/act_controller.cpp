@@ -4,6 +4,7 @@
 #include "map/view/acts/act_container_view.h"
 #include "map/view/acts/act_restoration_view.h"
 #include "map/view/map_view.h"
+#include "map/view/places/customizable_state.h"
 #include "quests/quest_manager.h"
 #include "story/acts/act_director_model.h"
 #include "story/acts/act_manager_model.h"
@@ -66,11 +67,14 @@ void ActController::SyncAct(ActContainerView& act) {
   if (IsLatest(act)) stage_.InitializeWorldStage(act);
 }
 
-// Without a choice the place shows its first look by itself.
+// Without a choice the place shows the first look that costs nothing.
 void ActController::ActivateChosenLook(const ActContainerView& act) {
-  const std::optional<int> option = schedule_.GetSelectedRestorationOption(act.Id());
-  if (!option || !act.HasRestoration() || !act.RestorationView()->HasCustomization()) return;
-  act.RestorationView()->SelectCustomizationOption(*option);
+  if (!act.HasRestoration() || !act.RestorationView()->HasCustomization()) return;
+  ActRestorationView& place = *act.RestorationView();
+  const std::vector<int> simple = place.CustomizationState()->RegisteredSimpleOptions();
+  std::optional<int> option = schedule_.GetSelectedRestorationOption(act.Id());
+  if (!option && !simple.empty()) option = simple.front();
+  if (option) place.SelectCustomizationOption(*option);
 }
 
 bool ActController::IsLatest(const ActContainerView& act) const {

@@ -70,12 +70,10 @@ Routine ActDirectorController::EndAct() {
 
 // To the marker of the next quest. When that one opens a day, the new day's act flies there.
 Routine ActDirectorController::ReturnCamera() {
-  constexpr double kPeopleGoHomeSeconds = 0.3;
   const ActType type = currentActView_->Type();
   const std::optional<int> nextQuest = quests_.ActiveQuestId();
   if (!nextQuest || (type != ActType::QuestAct && type != ActType::NewDayAct)) co_return;
 
-  if (type == ActType::QuestAct) co_await Seconds(kPeopleGoHomeSeconds);
   if (type == ActType::QuestAct && quests_.IsQuestFirstOfDay(*nextQuest)) {
     co_await camera_.AnimateBack(std::nullopt);
   } else if (const ActContainerView* next = ContainerOfQuest(*nextQuest)) {

@@ -42,15 +42,9 @@ void ActRestorationStepController::OnExecutionStart() {
 void ActRestorationStepController::OnFastForward() {
   ActRestorationView* view = Restoration();
   if (!view) return;
-  SelectChosenLook(*view);
-  view->ActivateFinalState();
-}
-
-bool ActRestorationStepController::SelectChosenLook(ActRestorationView& view) const {
   const std::optional<int> option = records_.GetSelectedRestorationOption(currentActView_->Id());
-  if (!option || !view.HasCustomization()) return false;
-  view.SelectCustomizationOption(*option);
-  return true;
+  if (option && view->HasCustomization()) view->SelectCustomizationOption(*option);
+  view->ActivateFinalState();
 }
 
 ActRestorationView* ActRestorationStepController::Restoration() const {
@@ -59,11 +53,9 @@ ActRestorationView* ActRestorationStepController::Restoration() const {
 }
 
 Routine ActRestorationStepController::Restore(Ref<ActRestorationView> view) {
-  // Who has chosen just before the game was closed is not asked again.
-  const bool asks = !SelectChosenLook(*view) && view->HasCustomization() &&
-                    model_.Settings<ActRestorationSettings>().hasCustomization;
-  co_await AnimateCamera(asks ? &view->RestorationCameraPivot() : &view->StartCameraPivot());
-  if (asks) co_await LetPlayerChoose(*view);
+  co_await AnimateCamera(&view->RestorationCameraPivot());
+  const bool asks = model_.Settings<ActRestorationSettings>().hasCustomization;
+  if (asks && view->HasCustomization()) co_await LetPlayerChoose(*view);
 
   model_.Allow(kPlaceChangeSeconds);
   if (const Object* pivot = view->TransitionAnimationPivot()) transition_.PlayTransition(*pivot);

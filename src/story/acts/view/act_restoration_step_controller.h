@@ -22,8 +22,7 @@ class ActRestorationStepController final : public BaseActStepController {
   void OnExecutionStart() override;
   void OnFastForward() override;
 
-  ActRestorationView* Restoration() const;                // null: the act has none
-  bool SelectChosenLook(ActRestorationView& view) const;  // false: none was chosen
+  ActRestorationView* Restoration() const;  // null: the act has none
   Routine Restore(Ref<ActRestorationView> view);
   Routine LetPlayerChoose(ActRestorationView& view);
 

@@ -22,11 +22,9 @@ void ActStageController::Initialize(const ActContainerView& act,
 
 void ActStageController::InitializeWorldStage(const ActContainerView& act) {
   if (!act.WorldStage()) return LogError("Act {} has no world stage defined.", ToInt(act.Id()));
-  for (const auto& [id, character] : inUse_) character->LeaveFadingPicture();
   SetupStage(act.WorldStage(), act.WorldCharacters());
   for (const auto& [id, character] : inUse_) {
     character->PlayAnimation(ActCharacterDirectionId::Idle);
-    character->FadeIn();
   }
 }
 

@@ -14,7 +14,7 @@ class ActStageController {
  public:
   ActStageController(MapView& map, ICoroutineRunner& runner);
 
-  // Both take everybody off the stage before. Who goes home fades from one place to the other.
+  // Both take everybody off the stage before.
   void Initialize(const ActContainerView& act, const std::vector<int>& startingCharacters);
   void InitializeWorldStage(const ActContainerView& act);
 

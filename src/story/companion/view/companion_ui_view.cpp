@@ -17,6 +17,7 @@ constexpr float kSpeechBubblePadding = 96;
 void CompanionSprite::Read(const Attributes& attributes) {
   isLeft_ = attributes.Text("side") == "left";
   activeScale_ = attributes.Number("activeScale", 1);
+  inactiveScale_ = attributes.Number("inactiveScale", 1);
   inactiveColor_ = attributes.GetColor("inactiveColor");
   portrait_->SetMirrored(!isLeft_);
 }
@@ -30,7 +31,7 @@ void CompanionSprite::Show(std::string_view portrait) {
 
 void CompanionSprite::SetHighlightActive(bool isActive) {
   Object& object = GetObject();
-  const float scale = isActive ? activeScale_ : 1;
+  const float scale = isActive ? activeScale_ : inactiveScale_;
   object.scale = {scale, scale};
   portrait_->SetTint(isActive ? kWhite : inactiveColor_);
   if (isActive) object.SetSiblingIndex(static_cast<int>(object.Parent()->Children().size()) - 1);

@@ -9,7 +9,7 @@
 #include "story/view/typewriter_controller.h"
 
 // One of the four people behind the bubble:
-//   <CompanionSprite side="left" activeScale="1.1" inactiveColor="#FFFFFF"/>
+//   <CompanionSprite side="left" activeScale="1.1" inactiveScale="1" inactiveColor="#FFFFFF"/>
 class CompanionSprite : public View {
  public:
   using View::View;
@@ -28,6 +28,7 @@ class CompanionSprite : public View {
   Part<ClipPlayer> bounce_{*this, "bounce"};  // he may bounce while he rises
   bool isLeft_ = false;
   float activeScale_ = 1;
+  float inactiveScale_ = 1;
   Color inactiveColor_ = kWhite;
   bool isVisible_ = false;
 };

@@ -51,7 +51,6 @@ void DialogController::Show(DialogMessageSettings message) {
     box.at = model_.PlaceOfBox(box.Size(), view.GetObject().Size());
     view.PopUp();
   }
-  model_.PlaceSpeaker(view.Portrait().WorldCenter());
   typewriter_.Enable(view, speech);
   if (isRepeated) typewriter_.MoveToEnd();
 }

@@ -17,7 +17,6 @@ class DialogView : public BaseDialogView {
   void PopUp() { animation_->Play(); }
   void Disable() { GetObject().SetActive(false); }
   Object& DialogContainer() const { return *container_; }
-  Object& Portrait() const { return portrait_->GetObject(); }
 
   void SetDialogueEndIndicatorActive(bool isActive) override;
   const Event<>& OnClick() const { return button_->OnClick; }

@@ -81,7 +81,6 @@ SceneObjectToRenderTexture& CharacterRenderTextureViewPoolManager::Take(Family& 
   ObjectPool& pool =
       family.pools.try_emplace({characterId, reactionId}, rigTemplate, 0, *family.container)
           .first->second;
-
   pool.maxPoolSize = kMostIdleRigs;
 
   auto& rig = pool.GetElement<SceneObjectToRenderTexture>();

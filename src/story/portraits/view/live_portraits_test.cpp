@@ -3,6 +3,9 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <vector>
+
 #include "base/testing/temporary_folder.h"
 #include "platform/engine/drawing/painter_sdl.h"
 #include "platform/engine/drawing/painter_texture.h"
@@ -55,6 +58,12 @@ TEST(LivePortraits, ARigWorksOnlyWhileItIsSeenAndIsUsedAgain) {
   EXPECT_NE(&portraits.GetOrderTexture(1, 2), &rig);
   EXPECT_EQ(&portraits.GetSMSTexture(1, 2), &rig);
   EXPECT_THROW(portraits.GetSMSTexture(1, 3), InvalidOperationError);
+
+  std::vector<Ref<SceneObjectToRenderTexture>> many;
+  for (int i = 0; i < 12; ++i) many.emplace_back(portraits.GetSMSTexture(1, 2));
+  for (const auto& one : many) one->Despawn();
+  engine.Frame();
+  EXPECT_EQ(std::ranges::count_if(many, [](const auto& one) { return one.Get() != nullptr; }), 10);
 }
 
 // Two rigs of one character are two pictures, and each goes on only while it is seen.

@@ -13,12 +13,6 @@ constexpr double kPopupOpeningSeconds = 0.35;  // its buttons stand still afterw
 
 using Book = ZidezadePassEventRewardTrackUIView;
 
-Rect Around(const Rect& a, const Rect& b) {
-  const float left = std::min(a.Left(), b.Left());
-  const float top = std::min(a.Top(), b.Top());
-  return {left, top, std::max(a.Right(), b.Right()) - left, std::max(a.Bottom(), b.Bottom()) - top};
-}
-
 // Pages are counted from the last child, which is the first one.
 Rect PageIn(const Object& column, size_t page) {
   const auto& children = column.Children();
@@ -52,7 +46,13 @@ Routine TutorialZidezadePassEnterSubStep::Execute() {
   Require(IsOpen(screen_), "The Almanac is closed.");
   Button& join = *screen_.Value()->participateButton;
   Holds held;
-  DimAllBut(join.GetObject(), held);
+  if (common_.enableOverlay) {
+    DimAllBut(join.GetObject(), held);
+  } else {
+    HideCross(join.GetObject());
+    held += tools_.overlay.ShowShield();
+    held += tools_.overlay.LetThroughOverlay(join.GetObject());
+  }
   held += ShowDialogBeside(join.GetObject());
   co_await Seconds(kPopupOpeningSeconds);
   held += tools_.pointer.ShowTap(join.GetObject(), common_.helperWaitTime);
@@ -81,7 +81,7 @@ void AlmanacSubStep::Light(const std::vector<Rect>& places, Holds& held) const {
   }
 }
 
-UIHold AlmanacSubStep::ShowDialogBesideAll(const std::vector<Rect>& places) const {
+UIHold AlmanacSubStep::ShowDialogBesideAll(const std::vector<Rect>& places) {
   constexpr float kGap = 0.03f;
   Rect all = places.front();
   for (const Rect& place : places) all = Around(all, place);
@@ -135,9 +135,8 @@ Routine TutorialZidezadePassRewardCollectSubStep::Execute() {
   co_await WaitForBook();
   Require(!open_.almanac.Rewards().empty());
   const EventRewardSettings page = open_.almanac.Rewards().front();
-  const int lacking =
-      open_.almanac.TrackData()->PointsNeeded(page) - open_.almanac.TrackData()->pointsEarned;
-  if (lacking > 0) open_.almanac.ForceEarnPoints(lacking);
+  const TrackEventData& track = *open_.almanac.TrackData();
+  if (!track.IsReached(page)) open_.almanac.ForceEarnPoints(track.PointsNeeded(page));
   const auto isThere = [&] {
     if (!IsBookOpen()) return false;
     open_.book.ShowFirstPage();  // he can push it out of the light

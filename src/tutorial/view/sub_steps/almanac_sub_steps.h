@@ -62,7 +62,7 @@ class AlmanacSubStep : public BaseTutorialSubStep {
  protected:
   Routine WaitForBook();  // until it lies still at the first page
   void Light(const std::vector<Rect>& places, Holds& held) const;
-  [[nodiscard]] UIHold ShowDialogBesideAll(const std::vector<Rect>& places) const;
+  [[nodiscard]] UIHold ShowDialogBesideAll(const std::vector<Rect>& places);
   bool IsBookOpen() const;
 
   const AlmanacTools& open_;
@@ -80,7 +80,7 @@ class TutorialZidezadePassTourSubStep final : public AlmanacSubStep {
   const Kind& GetKind() const;
 };
 
-// He is given the points that the first page still lacks, and takes what it holds.
+// He is given the points that the first page wants, and takes what it holds.
 class TutorialZidezadePassRewardCollectSubStep final : public AlmanacSubStep {
  public:
   using AlmanacSubStep::AlmanacSubStep;

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <utility>
 
 #include "base/frame_clock.h"
@@ -33,27 +34,27 @@ void BaseTutorialSubStep::OpenBoardIfClosed() const {
   tools_.boardButton.Open();
 }
 
-UIHold BaseTutorialSubStep::ShowDialog(std::vector<std::string> arguments) const {
+UIHold BaseTutorialSubStep::ShowDialog(std::vector<std::string> arguments) {
   if (!common_.dialogId) return {};
-  DialogMessageSettings message = Message();
+  DialogMessageSettings message = NextMessage();
   message.termArgs = std::move(arguments);
   tools_.dialog.ShowDialog(std::move(message));
   return HideDialogLater();
 }
 
-UIHold BaseTutorialSubStep::ShowDialogBeside(Vec2 one, Vec2 other, float offset) const {
+UIHold BaseTutorialSubStep::ShowDialogBeside(Vec2 one, Vec2 other, float offset) {
   if (!common_.dialogId) return {};
   if (one.y < other.y) std::swap(one, other);
-  tools_.dialog.ShowDialog(Message(),
+  tools_.dialog.ShowDialog(NextMessage(),
                            DialogAnchors{.lowerPoint = one, .upperPoint = other, .offset = offset});
   return HideDialogLater();
 }
 
-UIHold BaseTutorialSubStep::ShowDialogBeside(const Object& target, float offset) const {
+UIHold BaseTutorialSubStep::ShowDialogBeside(const Object& target, float offset) {
   return ShowDialogBeside(target.WorldCenter(), target.WorldCenter(), offset);
 }
 
-UIHold BaseTutorialSubStep::ShowDialogBeside(const BoardEntryModel& entry) const {
+UIHold BaseTutorialSubStep::ShowDialogBeside(const BoardEntryModel& entry) {
   return ShowDialogBeside(PixelOf(entry), PixelOf(entry));
 }
 
@@ -86,7 +87,13 @@ DialogMessageSettings BaseTutorialSubStep::Message() const {
   if (!dialog || dialog->messages.empty()) {
     throw InvalidOperationError(fmt::format("Dialog not found for id {}.", *common_.dialogId));
   }
-  return dialog->messages.front();
+  const int last = static_cast<int>(dialog->messages.size()) - 1;
+  return dialog->messages[std::clamp(timesShown_ - 1, 0, last)];
+}
+
+DialogMessageSettings BaseTutorialSubStep::NextMessage() {
+  ++timesShown_;
+  return Message();
 }
 
 Vec2 BaseTutorialSubStep::PixelOf(const BoardEntryModel& entry) {

@@ -89,15 +89,17 @@ class BaseTutorialSubStep : public ITutorialSubStep {
   void OpenBoardIfClosed() const;
 
   // These show nothing where the settings have no line, or ask for no light or dimming.
-  [[nodiscard]] UIHold ShowDialog(std::vector<std::string> arguments = {}) const;
-  [[nodiscard]] UIHold ShowDialogBeside(Vec2 one, Vec2 other, float offset = 0.1f) const;
-  [[nodiscard]] UIHold ShowDialogBeside(const Object& target, float offset = 0.1f) const;
-  [[nodiscard]] UIHold ShowDialogBeside(const BoardEntryModel& entry) const;
+  // A line of several messages says the next one each time, and then repeats the last.
+  [[nodiscard]] UIHold ShowDialog(std::vector<std::string> arguments = {});
+  [[nodiscard]] UIHold ShowDialogBeside(Vec2 one, Vec2 other, float offset = 0.1f);
+  [[nodiscard]] UIHold ShowDialogBeside(const Object& target, float offset = 0.1f);
+  [[nodiscard]] UIHold ShowDialogBeside(const BoardEntryModel& entry);
   [[nodiscard]] UIHold Highlight(const BoardEntryModel& entry) const;
   void DimAllBut(Object& target, Holds& held);
   void HideCross(const Object& inScreen);  // which he is not to leave during this sub-step
 
-  DialogMessageSettings Message() const;  // throws when the catalog lacks it
+  // The one that was shown last, at first the first. Throws when the catalog lacks the line.
+  DialogMessageSettings Message() const;
   static Vec2 PixelOf(const BoardEntryModel& entry);
 
   void Achieve();
@@ -116,14 +118,16 @@ class BaseTutorialSubStep : public ITutorialSubStep {
   Routine WaitForCollectibles() const;  // until one has landed
   Routine WaitForBoardFlights() const;
   Routine WaitAtMost(double seconds, std::function<bool()> condition) const;
+  bool IsPopupOpen() const;  // over map or board
 
   const TutorialSubStepSettings& common_;
   const SubStepTools& tools_;
 
  private:
+  DialogMessageSettings NextMessage();
   UIHold HideDialogLater() const;
-  bool IsPopupOpen() const;
 
+  int timesShown_ = 0;  // of the line
   UIHold noCross_;
   bool isAchieved_ = false;
   bool stepsAsideForPopups_ = false;

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "base/frame_clock.h"
+#include "base/log.h"
 #include "board/board.h"
 #include "board/input/item_selection_model.h"
 #include "orders/order_manager_model.h"
@@ -11,6 +12,7 @@
 #include "orders/view/order_view.h"
 #include "quests/quest_manager.h"
 #include "quests/view/screen/quest_details_view.h"
+#include "ui/closeable_ui_manager.h"
 #include "ui/hud_button_model.h"
 #include "ui/view/widgets/colored_button_ui.h"
 
@@ -71,9 +73,8 @@ OrderView& TutorialDeliverOrderSubStep::CardReadyFor(const IOrderModel& order) c
 }
 
 Routine TutorialDeliverQuestSubStep::Execute() {
-  constexpr double kLongestFlightToQuest = 5;
   if (!quests_.IsCurrentQuestRewardAvailable()) co_return;  // it was paid before a restart
-  co_await WaitAtMost(kLongestFlightToQuest, [this] { return IsOpen(screen_); });
+  co_await WaitForScreen();
   Require(IsOpen(screen_));
 
   ColoredButtonUI& pay = screen_.Value()->ObjectivesView().CompleteButton();
@@ -86,6 +87,21 @@ Routine TutorialDeliverQuestSubStep::Execute() {
   const Subscription paid = AchieveAt(quests_.OnQuestRewarded);
   co_await WaitForPlayer([this] { return IsOpen(screen_); });
   co_await Until([this] { return !IsOpen(screen_); });
+}
+
+// Where another one comes first, the player closes that at his leisure.
+Routine TutorialDeliverQuestSubStep::WaitForScreen() const {
+  constexpr double kLongestFlightToQuest = 5;
+  const Subscription opened = tools_.screens.OnOpened.Subscribe([this] {
+    const auto* front = dynamic_cast<const CloseableUI*>(tools_.screens.CurrentOpen());
+    if (!front || dynamic_cast<const QuestDetailsUIView*>(front)) return;
+    LogError("Received wrong view type. Expected was QuestDetailsUIView and received {}.",
+             front->GetObject().name);
+  });
+  for (double waited = 0; !IsOpen(screen_) && waited < kLongestFlightToQuest;) {
+    co_await NextFrame();
+    if (!IsPopupOpen()) waited += tools_.clock.DeltaTime();
+  }
 }
 
 Routine TutorialOpenBoardSubStep::Execute() {

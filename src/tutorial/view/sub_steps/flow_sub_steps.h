@@ -38,6 +38,8 @@ class TutorialDeliverQuestSubStep final : public BaseTutorialSubStep {
   Routine Execute() override;
 
  private:
+  Routine WaitForScreen() const;
+
   const IQuestManagerModel& quests_;
   const ILazy<Ref<QuestDetailsUIView>>& screen_;
 };
@@ -58,8 +60,10 @@ class TutorialCloseBoardSubStep final : public BaseTutorialSubStep {
   void FastForward() override;
 };
 
-// Waits until the player has closed a screen that is open.
-template <class Screen>
+inline constexpr char kNothing[] = "";
+
+// Waits until the player has closed a screen. Where it is not open, the log says `kOtherwise`.
+template <class Screen, const char* kOtherwise = kNothing>
 class TutorialCloseWindowSubStep final : public BaseTutorialSubStep {
  public:
   TutorialCloseWindowSubStep(const TutorialSubStepSettings& settings, const SubStepTools& tools,
@@ -67,7 +71,7 @@ class TutorialCloseWindowSubStep final : public BaseTutorialSubStep {
       : BaseTutorialSubStep(settings, tools), screen_(screen) {}
 
   Routine Execute() override {
-    Require(IsOpen(screen_));
+    Require(IsOpen(screen_), kOtherwise);
     co_await Until([this] { return !IsOpen(screen_); });
   }
   void FastForward() override { CloseIfOpen(screen_); }

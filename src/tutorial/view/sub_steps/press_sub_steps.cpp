@@ -29,6 +29,7 @@ struct TutorialPressButtonSubStep::Kind {
   TutorialButtonType button;
   bool (*prepare)(const TutorialPressButtonSubStep& self);  // false: it cannot be pressed now
   void (*repeat)(const TutorialPressButtonSubStep& self);   // what the press has done
+  bool bringsHandAtOnce = false;
 };
 
 const TutorialPressButtonSubStep::Kind& TutorialPressButtonSubStep::GetKind() const {
@@ -41,7 +42,8 @@ const TutorialPressButtonSubStep::Kind& TutorialPressButtonSubStep::GetKind() co
        [](const Self& self) { return self.settings_.isOpenAction != self.tools_.board.IsOpen(); },
        [](const Self& self) {
          self.settings_.isOpenAction ? self.OpenBoardIfClosed() : self.tools_.boardButton.Close();
-       }},
+       },
+       true},
       {PressOrderOpenQuest, TutorialButtonType::OrderOpenQuest,
        [](const Self& self) { return self.quests_.AnyRewardAvailable(); },
        [](const Self& self) {
@@ -65,7 +67,7 @@ const TutorialPressButtonSubStep::Kind& TutorialPressButtonSubStep::GetKind() co
          self.tools_.boardButton.Close();  // the shop stands on the map
          return self.bottomBar_.OpenShop().IsActive();
        },
-       [](const Self& self) { self.bottomBar_.OpenShop().Open(); }},
+       [](const Self& self) { self.bottomBar_.OpenShop().Open(); }, true},
   };
   return *std::ranges::find(kinds, settings_.type, &Kind::type);
 }
@@ -86,7 +88,8 @@ Routine TutorialPressButtonSubStep::Execute() {
     DimAllBut(*object, held);
   }
   held += ShowDialogBeside(*object, kDialogOffset);
-  held += tools_.pointer.ShowTap(*object, settings_.helperWaitTime);
+  held +=
+      tools_.pointer.ShowTap(*object, GetKind().bringsHandAtOnce ? 0 : settings_.helperWaitTime);
   const Subscription pressed = AchieveAt(button.onClick);
   co_await WaitForPlayer([&] { return object && object->IsActiveInHierarchy(); });
 }

@@ -2,8 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <memory>
-
 #include "board/cells/board_item_model.h"
 #include "board/flights/flight_space.h"
 #include "board/input/item_selection_model.h"
@@ -19,28 +17,15 @@
 #include "items/generators/source_refresh_model.h"
 #include "items/storage/storage_inventory_model.h"
 #include "items/view/storage_inventory_ui_view.h"
-#include "story/dialogs/dialog_manager_model.h"
 #include "tutorial/view/sub_steps/item_overrides.h"
 #include "values/generic_reward_settings.h"
 
 static constexpr double kPopupOpeningSeconds = 0.35;  // its buttons stand still afterwards
 
-UIHold PurchaseSubStep::Lend(const AbsoluteCurrency& price, const Object& button) const {
-  struct Debt {
-    bool isSpent = false;
-    Subscription spending;
-  };
+void PurchaseSubStep::Lend(const AbsoluteCurrency& price, const Object& button) const {
   price.Earn(CurrencyEarnSource::Tutorial);
-  const Vec2 lender = tools_.dialog.SpeakerPlace().value_or(button.WorldCenter());
-  purchase_.announcer.Collect(FlightToGround(ScreenToFlight(lender)), kHardCurrencyItemId, true,
-                              RewardType::Tutorial);
-
-  const auto debt = std::make_shared<Debt>();
-  debt->spending = purchase_.wallets.GetWalletByCurrencyId(price.Map(), price.Type())
-                       .OnSpend.Subscribe([&debt = *debt](auto&&...) { debt.isSpent = true; });
-  return UIHold([debt, price] {
-    if (!debt->isSpent) (void)price.SpendSilent();
-  });
+  purchase_.announcer.Collect(FlightToGround(ScreenToFlight(button.WorldCenter())),
+                              kHardCurrencyItemId, true, RewardType::Tutorial);
 }
 
 Routine PurchaseSubStep::BuyOnItemPanel(BoardEntryModel& entry, AbsoluteCurrency price) {
@@ -60,11 +45,11 @@ Routine PurchaseSubStep::BuyOnItemPanel(BoardEntryModel& entry, AbsoluteCurrency
   const Vec2 item = PixelOf(entry);
   held += ShowDialogBeside(
       item, item.y < kLowestItemAboveLine ? item : panel.GetObject().WorldCenter(), kGap);
-  if (price.Value() > 0) {
-    held += Lend(price, button.GetObject());
-    co_await WaitForCollectibles();
-  } else {
+  if (price.Value() == 0 && common_.type == TutorialSubStepType::BuySourceRecharge) {
     co_await Seconds(common_.helperWaitTime);
+  } else {
+    Lend(price, button.GetObject());
+    co_await WaitForCollectibles();
   }
   held += tools_.ui.Unlock(button.GetObject());
   held += tools_.pointer.ShowTap(button.GetObject());
@@ -124,7 +109,7 @@ Routine TutorialBuyStorageSpaceSubStep::Execute() {
   UIHold notYet = tools_.ui.Lock(target);
   co_await Seconds(kPopupOpeningSeconds);
   co_await Say([&] { held += ShowDialogBeside(target); });
-  held += Lend(storage_.NextEntryPrice(), target);
+  Lend(storage_.NextEntryPrice(), target);
   co_await WaitForCollectibles();
 
   notYet = {};
@@ -149,7 +134,7 @@ Routine TutorialBuyEnergyRefillSubStep::Execute() {
           if (source == EnergyRestoreSource::ActiveCurrency) Achieve();
         });
     co_await Seconds(kPopupOpeningSeconds);
-    held += ShowDialogBeside(button);
+    if (common_.enableOverlay) held += ShowDialogBeside(button);
     held += tools_.pointer.ShowTap(button, common_.helperWaitTime);
     co_await WaitForPlayer([this] { return IsOpen(screen_); });
     energy_.ResetCurrencyCost();

@@ -11,14 +11,12 @@ class IChestSpeedUpModel;
 class IEnergyModel;
 class ISourceRefreshModel;
 class IStorageInventoryModel;
-class IWalletsProvider;
 class StorageInventoryUIView;
 
 struct PurchaseTools {
-  PurchaseTools(IWalletsProvider& wallets, CollectAnnouncer& announcer, const BoardView& boardView)
-      : wallets(wallets), announcer(announcer), boardView(boardView) {}
+  PurchaseTools(CollectAnnouncer& announcer, const BoardView& boardView)
+      : announcer(announcer), boardView(boardView) {}
 
-  IWalletsProvider& wallets;
   CollectAnnouncer& announcer;
   const BoardView& boardView;
 };
@@ -31,9 +29,9 @@ class PurchaseSubStep : public BoardSubStep {
       : BoardSubStep(settings, tools), purchase_(purchase) {}
 
  protected:
-  // It flies to the purse from who speaks, else from the button. Unless it has been spent by then,
-  // dropping the hold takes it back.
-  [[nodiscard]] UIHold Lend(const AbsoluteCurrency& price, const Object& button) const;
+  // A gem flies from the button to the purse, also where the price is 0. Who leaves the lesson
+  // without having bought keeps it.
+  void Lend(const AbsoluteCurrency& price, const Object& button) const;
   Routine BuyOnItemPanel(BoardEntryModel& entry, AbsoluteCurrency price);
 
   const PurchaseTools& purchase_;

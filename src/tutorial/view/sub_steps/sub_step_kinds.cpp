@@ -47,6 +47,8 @@ constexpr SubStepKind KindRow(Type type) {
           MakeSubStepOf<Record, SubStep>};
 }
 
+constexpr char kNoBook[] = "Could not find an active view of ZidezadePassEventRewardTrackUIView!";
+
 constexpr SubStepKind kSubStepKinds[] = {
     KindRow<TutorialSendAnalyticsSubStepSettings, TutorialAnalyticsSubStep>(
         Type::TutorialCompleteAnalytics),
@@ -54,7 +56,7 @@ constexpr SubStepKind kSubStepKinds[] = {
         Type::TutorialBeginAnalytics),
     KindRow<TutorialSendAnalyticsSubStepSettings, TutorialAnalyticsSubStep>(Type::SendAnalytics),
     KindRow<TutorialPlainSubStepSettings, TutorialDialogSubStep>(Type::Dialog),
-    KindRow<TutorialPlainSubStepSettings, TutorialGiftGemsSubStep>(Type::GiftGems),
+    KindRow<TutorialGiftGemsSubStepSettings, TutorialGiftGemsSubStep>(Type::GiftGems),
     KindRow<TutorialItemProgressionDialogSubStepSettings, TutorialItemProgressionDialogSubStep>(
         Type::ItemProgressionDialog),
     KindRow<TutorialMergeSubStepSettings, TutorialMergeSubStep>(Type::Merge),
@@ -65,7 +67,7 @@ constexpr SubStepKind kSubStepKinds[] = {
     KindRow<TutorialSelectItemSubStepSettings, TutorialSelectItemSubStep>(Type::SelectItem),
     KindRow<TutorialTapSourceSubStepSettings, TutorialTapSourceSubStep>(Type::TapSource),
     KindRow<TutorialPlainSubStepSettings, TutorialTapOpenChestSubStep>(Type::TapOpenChest),
-    KindRow<TutorialFreePlaySubStepSettings, TutorialExpectAvailableEntrySubStep>(
+    KindRow<TutorialExpectAvailableEntrySubStepSettings, TutorialExpectAvailableEntrySubStep>(
         Type::ExpectAvailableEntry),
     KindRow<TutorialGetRewardItemSubStepSettings, TutorialGetRewardItemSubStep>(
         Type::GetRewardItem),
@@ -91,7 +93,7 @@ constexpr SubStepKind kSubStepKinds[] = {
     KindRow<TutorialPlainSubStepSettings, TutorialPressInfoButtonSubStep>(Type::PressInfoButton),
     KindRow<TutorialPressOrderInfoButtonSubStepSettings, TutorialPressOrderInfoButtonSubStep>(
         Type::PressOrderInfoButton),
-    KindRow<TutorialPlainSubStepSettings, TutorialPressRestorationWorldUIButtonSubStep>(
+    KindRow<TutorialWorldUIButtonSubStepSettings, TutorialPressRestorationWorldUIButtonSubStep>(
         Type::PressWorldUIButton),
     KindRow<TutorialPlainSubStepSettings, TutorialBuyBubbleSubStep>(Type::BuyBubble),
     KindRow<TutorialPlainSubStepSettings, TutorialBuyEnergyRefillSubStep>(Type::BuyEnergyRefill),
@@ -100,26 +102,26 @@ constexpr SubStepKind kSubStepKinds[] = {
         Type::BuySourceRecharge),
     KindRow<TutorialPlainSubStepSettings, TutorialBuyStorageSpaceSubStep>(Type::BuyStorageSpace),
     KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassOpenSubStep>(Type::ZidezadePassOpen),
-    KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassEnterSubStep>(
+    KindRow<TutorialWorldUIButtonSubStepSettings, TutorialZidezadePassEnterSubStep>(
         Type::ZidezadePassEnter),
-    KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassTourSubStep>(
+    KindRow<TutorialWorldUIButtonSubStepSettings, TutorialZidezadePassTourSubStep>(
         Type::ZidezadePassRewardTrackOverview),
-    KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassTourSubStep>(
+    KindRow<TutorialWorldUIButtonSubStepSettings, TutorialZidezadePassTourSubStep>(
         Type::ZidezadePassRewardTrackProgress),
-    KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassTourSubStep>(
+    KindRow<TutorialWorldUIButtonSubStepSettings, TutorialZidezadePassTourSubStep>(
         Type::ZidezadePassRewardTrackRewardUnlock),
-    KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassTourSubStep>(
+    KindRow<TutorialWorldUIButtonSubStepSettings, TutorialZidezadePassTourSubStep>(
         Type::ZidezadePassRewardTrackMissionTip),
-    KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassTourSubStep>(
+    KindRow<TutorialWorldUIButtonSubStepSettings, TutorialZidezadePassTourSubStep>(
         Type::ZidezadePassRewardTrackGoldenTicket),
-    KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassRewardCollectSubStep>(
+    KindRow<TutorialWorldUIButtonSubStepSettings, TutorialZidezadePassRewardCollectSubStep>(
         Type::ZidezadePassRewardTrackRewardCollect),
-    KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassIAPBuySubStep>(
+    KindRow<TutorialWorldUIButtonSubStepSettings, TutorialZidezadePassIAPBuySubStep>(
         Type::ZidezadePassRewardTrackIAPBuy),
     KindRow<TutorialPlainSubStepSettings, TutorialZidezadePassToastNotificationSubStep>(
         Type::ZidezadePassRewardTrackToastNotification),
     KindRow<TutorialPlainSubStepSettings,
-            TutorialCloseWindowSubStep<ZidezadePassEventRewardTrackUIView>>(
+            TutorialCloseWindowSubStep<ZidezadePassEventRewardTrackUIView, kNoBook>>(
         Type::ZidezadePassRewardTrackClose),
     KindRow<TutorialPlainSubStepSettings, TutorialBuyFreeBoxSubStep>(Type::BuyFreeBox),
     KindRow<TutorialPlainSubStepSettings, TutorialCloseShopSubStep>(Type::CloseShop),
