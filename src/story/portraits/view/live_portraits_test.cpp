@@ -70,7 +70,7 @@ TEST(LivePortraits, ARigWorksOnlyWhileItIsSeenAndIsUsedAgain) {
 TEST(LivePortraits, ShowWhatTheirModelsDo) {
   const TemporaryFolder assets;
   assets.Write("Rig.xml", R"(
-      <Rig size="64 64" ground="#0000FF"><Ground id="targetObject" size="32 64"/></Rig>)");
+      <Rig size="64 64" ground="#0000FF"><Ground id="targetObject" at="16 32" size="32 64"/></Rig>)");
   Engine engine({assets.Path()});
   const auto painter = CreatePainter({.hiddenSize = {1080, 1920}, .assetFolders = {"assets"}});
   engine.stage.painter = painter.get();
