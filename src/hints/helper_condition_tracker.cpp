@@ -13,20 +13,28 @@ HelperConditionTracker::HelperConditionTracker(const ISettings<HelperIndicatorSe
 }
 
 bool HelperConditionTracker::IsHelperEnabled(const FeatureStateSettings& window) const {
-  const auto holds = [&window](int count) {
-    return count >= window.enable && (!window.disable || count < *window.disable);
-  };
-  switch (window.trackerType) {
-    case HelperConditionType::CompleteOrdersAmount:
-      return holds(orders_.CompletedOrderCount());
-    case HelperConditionType::CompleteQuestsAmount:
-      return holds(quests_.CompletedQuestCount());
-    case HelperConditionType::SpecificOrder:
-      return orders_.IsOrderComplete(window.enable);
-    case HelperConditionType::SpecificQuest:
-      return quests_.IsQuestComplete(window.enable);
+  if (const std::optional<int> count = CompletedCount(window.trackerType)) {
+    return *count >= window.enable && !IsTrackerCompleted(window);
   }
-  return false;
+  return window.trackerType == HelperConditionType::SpecificOrder
+             ? orders_.IsOrderComplete(window.enable)
+             : quests_.IsQuestComplete(window.enable);
+}
+
+bool HelperConditionTracker::IsTrackerCompleted(const FeatureStateSettings& window) const {
+  const std::optional<int> count = CompletedCount(window.trackerType);
+  return count && window.disable && *count >= *window.disable;
+}
+
+std::optional<int> HelperConditionTracker::CompletedCount(HelperConditionType type) const {
+  switch (type) {
+    case HelperConditionType::CompleteOrdersAmount:
+      return orders_.CompletedOrderCount();
+    case HelperConditionType::CompleteQuestsAmount:
+      return quests_.CompletedQuestCount();
+    default:
+      return {};
+  }
 }
 
 void LingeringWindow::Update(bool isEnabled, bool applies) {

@@ -18,9 +18,13 @@ class HelperConditionTracker {
     return IsHelperEnabled(*settings_.Value().*window);
   }
 
+  bool IsTrackerCompleted(const FeatureStateSettings& window) const;  // it never opens again
+
   Event<> OnConditionReevaluated;
 
  private:
+  std::optional<int> CompletedCount(HelperConditionType type) const;  // none: not an amount
+
   const ISettings<HelperIndicatorSettings>& settings_;
   const IOrderManagerModel& orders_;
   const IQuestProgress& quests_;

@@ -56,13 +56,13 @@ Routine HelperIndicatorManager::CheckRegularly() {
 }
 
 bool HelperIndicatorManager::IsDue() const {
-  const float delay = delayOverride_.value_or(settings_->delayToStartHelpers);
+  const float delay = delayOverride_ != 0 ? delayOverride_ : settings_->delayToStartHelpers;
   return isActive_ && !isDecided_ && input_.TimeSinceLastInteraction() >= delay && gate_.IsOpen();
 }
 
 void HelperIndicatorManager::UpdateHelpersState() {
   if (!IsDue()) return;
-  delayOverride_.reset();
+  delayOverride_ = 0;
   if (board_.IsOpen()) {
     if (activeBoard_.IsAlt()) return;
     ShowFirstOf(priorities_->helpersPriority);

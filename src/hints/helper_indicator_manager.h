@@ -31,7 +31,8 @@ class HelperIndicatorManager {
   void Add(HelperIndicatorType type, IHelperModel& model) { models_[type] = &model; }
   void Initialize();
   void SetActive(bool isActive) { isActive_ = isActive; }
-  void OverrideDelayToStartHelpers(float seconds) { delayOverride_ = seconds; }  // for the next one
+  // For the next hint only; with 0 it waits as long as any other.
+  void OverrideDelayToStartHelpers(float seconds) { delayOverride_ = seconds; }
 
   std::optional<HelperIndicatorType> Shown() const { return shown_; }
   BoardEntryModel* ShownEntry() const { return hint_.entry.Get(); }
@@ -63,7 +64,7 @@ class HelperIndicatorManager {
 
   std::optional<HelperIndicatorType> shown_;
   Hint hint_;
-  std::optional<float> delayOverride_;
+  float delayOverride_ = 0;
   bool isMergeByHand_ = false;
   bool isDecided_ = false;
   bool isActive_ = false;

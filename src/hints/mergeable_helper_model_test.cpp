@@ -107,4 +107,9 @@ TEST_F(MergeHint, EndsWithItsStretchOfTheGameWhichForThreeHintsMustBeGiven) {
   EXPECT_THAT(enabled(), ElementsAre(true, false, true, false));
   board.purse.quests.CompleteUpTo(2);
   EXPECT_THAT(enabled(), ElementsAre(true, false, false, true));
+
+  const auto& conditions = board.Get<HelperConditionTracker>();
+  EXPECT_TRUE(conditions.IsTrackerCompleted(settings.itemReward));
+  EXPECT_FALSE(conditions.IsTrackerCompleted(settings.chestTap)) << "it has no end";
+  EXPECT_FALSE(conditions.IsTrackerCompleted(settings.boardButton)) << "nor has a single quest";
 }

@@ -29,18 +29,6 @@ bool BoardEntryQuestCategoryManagerModel::IsPartialOrderItem(int itemId) const {
   return false;
 }
 
-bool BoardEntryQuestCategoryManagerModel::HasToSpare(int itemId) const {
-  int wanted = 0;
-  int owned = 0;
-  for (const auto& order : orders_.list) {
-    const ObjectiveProgressEntry* wish = WishFor(*order, itemId);
-    if (!wish) continue;
-    wanted += wish->objective;
-    owned = wish->current;  // all that he has, so each order says the same
-  }
-  return owned > wanted + 1;
-}
-
 bool BoardEntryQuestCategoryManagerModel::IsItemTrackedFromOrderInProgress(int itemId) const {
   using Items = GameGlobalSettings::ItemSettings;
   for (const auto& order : orders_.list) {

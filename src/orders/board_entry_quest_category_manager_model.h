@@ -12,7 +12,6 @@ class BoardEntryQuestCategoryManagerModel : public IOrderNeeds {
   bool IsItemTracked(int itemId) const override;
   bool IsCompleteOrderItem(int itemId) const override;
   bool IsPartialOrderItem(int itemId) const override;
-  bool HasToSpare(int itemId) const override;
   bool IsItemTrackedFromOrderInProgress(int itemId) const override;
   MergeOutlook EvaluatePossibleMergeResult(int itemId) const override;
   OrderedSet<int> GetIncompleteActiveOrderItemIds() const override;

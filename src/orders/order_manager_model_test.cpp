@@ -148,13 +148,6 @@ TEST_F(OrderDelivery, TheBoardLearnsWhatIsWanted) {
   const auto& taps = orders.Get<ItemRules>();
   EXPECT_TRUE(taps.AnswerTap(TapAnswer::Order, orders.board.At(wrench)));
   EXPECT_FALSE(taps.AnswerTap(TapAnswer::Order, orders.board.At(orders.Give(kScrewdriver))));
-
-  orders.Give(kCandle);
-  orders.Give(kCandle);
-  EXPECT_FALSE(needs.HasToSpare(kCandle));  // two orders ask for one each
-  orders.Give(kCandle);
-  EXPECT_TRUE(needs.HasToSpare(kCandle));
-  EXPECT_FALSE(needs.HasToSpare(kScrewdriver));  // nobody asks for one
 }
 
 TEST_F(OrderDelivery, WhatIsReadyStandsBeforeWhatPaysBetter) {

@@ -21,7 +21,6 @@ class IOrderNeeds {
   virtual bool IsItemTracked(int itemId) const = 0;        // some order asks for it
   virtual bool IsCompleteOrderItem(int itemId) const = 0;  // one that is ready asks for it
   virtual bool IsPartialOrderItem(int itemId) const = 0;   // it is there, but not all of its order
-  virtual bool HasToSpare(int itemId) const = 0;  // merging two leaves enough for all orders
   // An order still misses a higher item of its family.
   virtual bool IsItemTrackedFromOrderInProgress(int itemId) const = 0;
   virtual MergeOutlook EvaluatePossibleMergeResult(int itemId) const = 0;  // of two of these

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "app/testing/hud_moves.h"
 #include "app/testing/live_event_moves.h"
 #include "app/testing/order_moves.h"
 #include "app/testing/test_game.h"
@@ -12,7 +13,10 @@
 #include "board/event_boards/board_scrolling_manager_model.h"
 #include "board/event_boards/locked_region_manager_model.h"
 #include "board/event_boards/resource_manager_model.h"
+#include "board/flights/screen_flights.h"
 #include "board/reward_box/reward_inventory_model.h"
+#include "board/tracks/simple_rewarded_track_model.h"
+#include "board_screen/cells/board_entry_view.h"
 #include "catalog/testing/test_catalog.h"
 #include "economy/energy/energy.h"
 #include "events/almanac/almanac_model.h"
@@ -22,6 +26,7 @@
 #include "liveops/kinds/new_board/new_board_settings.h"
 #include "liveops/live_ops_manager_model.h"
 #include "liveops/settings/live_ops_settings.h"
+#include "options/game_settings_model.h"
 #include "platform/engine/drawing/image.h"
 
 namespace {
@@ -240,6 +245,23 @@ TEST_F(Attic, ItsRowsMoveUpWithWhatHasHappenedToThem) {
   EXPECT_EQ(game.journey.Label("progressLineView/amountText"), "9m");
 }
 
+TEST_F(Attic, AFullFilmSaysSoAndIsStillLookedThrough) {
+  town.StartAfter(18);
+  GoUp();
+  SimpleRewardedTrackModel& film = *game.Get<SimpleRewardedTrackManagerModel>().CurrentTrack();
+  film.HandleTrackUpdated({.hasRemainingRewards = false,
+                           .rewards = film.Rewards(),
+                           .rewardTrackTitle = film.RewardTrackTitle(),
+                           .isPopupEnabled = true});
+  board.Rest();
+  game.Shot("attic-full-film");
+  EXPECT_TRUE(game.journey.IsShown("rewardTrackView/completed"));
+  game.journey.Press("rewardTrackView/infoButton");
+  game.journey.Wait(1);
+  game.Shot("attic-full-film-steps");
+  EXPECT_THAT(HudMoves(game).OpenScreens(), testing::HasSubstr("reward_track_popup_ui_view"));
+}
+
 TEST_F(Attic, AMoveOfMoreRowsThanThereAreLosesNothing) {
   const std::string balance = "Remote/live-ops-balance-catalog-settings-2000";
   auto settings = BuiltInSettings<LiveOpsTemplateBalanceCatalogSettings>(balance);
@@ -301,6 +323,23 @@ TEST_F(ClosedRegions, OpenWithAKeyForANewToy) {
   EXPECT_THAT(opened, testing::ElementsAre(1));
   EXPECT_FALSE(IsOpen({2, 0}));
   EXPECT_THAT(board.WrongCells(), IsEmpty());
+}
+
+TEST_F(ClosedRegions, UncoverAtOnceWhenTheirKeyArrivesWithoutBoardEffects) {
+  game.Get<IGameSettingsModel>().ToggleBoardEffectsEnabled(false);
+  bool hasArrived = false;
+  const Subscription key =
+      game.Get<BoardEventItemMoveModel>().OnRegionKeyAnimationFinished.Subscribe(
+          [&](int) { hasArrived = true; });
+  const auto isCovered = [&] {
+    return board.ViewAt({1, 0}).IsEffectShown(CellEffect::RegionCover);
+  };
+  board.Drag({0, 0}, {0, 1});
+  EXPECT_TRUE(isCovered());
+  ASSERT_TRUE(game.journey.WaitUntil([&] { return hasArrived; }, 5));
+  game.journey.Frames(2);
+  EXPECT_FALSE(isCovered());
+  EXPECT_THAT(opened, IsEmpty()) << "he has yet to see what he has found";
 }
 
 TEST_F(ClosedRegions, AreOpenAlsoWhenTheBoardClosesMeanwhile) {

@@ -237,6 +237,9 @@ TEST_F(BoardScreenEvents, TheHeaderFollowsItsEventAndLeadsBackToTheMainBoard) {
   event.left = TimeSpan::FromSeconds(59);
   event.OnTimerUpdated.Raise();
   EXPECT_THAT(header.timer, HasSubstr("59s"));
+  event.left = TimeSpan::FromSeconds(-1);  // for a moment after its end
+  event.OnTimerUpdated.Raise();
+  EXPECT_THAT(header.timer, testing::Not(HasSubstr("-")));
 
   header.OnBoardInfoButtonClicked.Raise();
   EXPECT_EQ(event.questions, 1);

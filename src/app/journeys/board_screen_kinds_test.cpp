@@ -105,12 +105,33 @@ TEST_F(BoardScreenKinds, AGeneratorGlowsRunsEmptyAndOffersItsRefill) {
   EXPECT_FALSE(game.journey.IsShown("refill"));
   EXPECT_LT(Gems(), gems);
   EXPECT_TRUE(Shows(CellEffect::SourceEnergy));
+  EXPECT_NEAR(board.ViewAt(kCell).Effect(CellEffect::SourceEnergy).Fill(), 0.5, 0.05);
+
+  toolbox.SetBlocked(true);
+  game.journey.Wait(1);
+  game.Shot("kind-generator-held");
+  EXPECT_EQ(game.journey.Find("cell-4-3/icon").Get<Image>()->Sprite(), "dial-pause");
+  toolbox.SetBlocked(false);
 
   toolbox.EmptyCharges();
   game.Get<ISourceRefreshModel>().SetRechargeCostOverride(0);
   Select(kCell);
   EXPECT_EQ(Panel("primary/amount"), "Free");
   EXPECT_FALSE(game.journey.IsShown("itemInfo/secondary"));
+}
+
+TEST_F(BoardScreenKinds, AHenWithoutRoomSaysSoBesideHerPrice) {
+  constexpr int kHen = 112002;
+  PutAndSelect(kHen);  // she lays at once
+  for (int index = 0; index < 9; ++index) {
+    const Vec2Int cell = {kCell.x - 1 + index / 3, kCell.y - 1 + index % 3};
+    if (cell != kCell) board.Put(cell, kHammer);
+  }
+  game.Shot("kind-hen-without-room");
+  EXPECT_EQ(Panel("description"), "Needs room beside it.");
+  EXPECT_TRUE(game.journey.IsShown("itemInfo/primary"));
+  board.Clear(kBeside);
+  EXPECT_EQ(Panel("description"), "Empty. Wait, or hurry it.");
 }
 
 TEST_F(BoardScreenKinds, LuggageIsLockedOpensAndSpringsOpen) {
@@ -153,9 +174,15 @@ TEST_F(BoardScreenKinds, ABubbleIsSeenToBurstWhenItIsBoughtOrRunsOut) {
   board.Rest();
   EXPECT_EQ(board.SpriteAt(kCell), "Item-101003");
 
-  game.Get<ItemSelectionModel>().ClearSelection();
   board.PutBubble(kCell, kHammer, 7);
+  Select(kCell);
+  EXPECT_TRUE(game.journey.IsShown("itemInfo/time"));
   game.clock.Advance(TimeSpan::FromSeconds(61));
+  game.journey.Wait(1);
+  game.Shot("kind-bubble-over");
+  ASSERT_TRUE(board.At(kCell).Item()->IsBubble()) << "it stays while it is selected";
+  EXPECT_FALSE(game.journey.IsShown("itemInfo/time"));
+  game.Get<ItemSelectionModel>().ClearSelection();
   ASSERT_TRUE(game.journey.WaitUntil([&] { return board.IdAt(kCell) != kHammer; }, 2));
   EXPECT_TRUE(Shows(CellEffect::Bubble));
   game.Film("bubble-expired", 8, 5);
@@ -384,11 +411,6 @@ TEST_F(BoardScreenKinds, TheItemPageSaysWhatAThingIsGoodForBeforeAnybodyHasOne) 
   EXPECT_EQ(pageOf(kMirror), "Drop it on a thing: one level up.");
   EXPECT_EQ(pageOf(kBag), "Holds 3 of one thing. Two bags hold more.");
   EXPECT_EQ(pageOf(206000), "Three things inside. Take one.");
-  game.journey.Press("itemPage/closeButton");
-  board.PutBubble(kCell, kTea, 7);
-  Select(kCell);
-  game.Shot("kind-bubble-tea");
-  EXPECT_THAT(Panel("description"), HasSubstr("free taps"));
 }
 
 TEST_F(BoardScreenKinds, ThePanelHasWordsThatFitForEveryItem) {

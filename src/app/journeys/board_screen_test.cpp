@@ -18,6 +18,7 @@
 #include "economy/wallets/wallets.h"
 #include "hud/collectible_arrivals.h"
 #include "hud/view/bottom_bar_view.h"
+#include "hud/view/sprite_particle_controller_provider.h"
 #include "options/game_settings_model.h"
 #include "toolkit/haptics.h"
 #include "values/outcome_settings.h"
@@ -405,6 +406,20 @@ TEST_F(BoardScreen, AFlightEndsOnceAlsoWithoutATargetOrWhenThatGoes) {
   game.journey.Wait(1);
   EXPECT_EQ(ends, 2);
   EXPECT_FALSE(payments.HasActiveMovements());
+}
+
+TEST_F(BoardScreen, ABurstFliesForAsLongAsItIsTold) {
+  board.StartOnAnEmptyBoard();
+  bool isOver = false;
+  game.Get<SpriteParticleControllerProvider>().Play({.sprite = "coin",
+                                                     .target = game.Get<BoardView>().GetObject(),
+                                                     .count = 1,
+                                                     .lifetime = 3,
+                                                     .onLastArrived = [&] { isOver = true; }});
+  game.journey.Wait(2.5);
+  EXPECT_FALSE(isOver);
+  game.journey.Wait(1);
+  EXPECT_TRUE(isOver);
 }
 
 }  // namespace

@@ -108,37 +108,20 @@ TEST(FirstEvening, ADarkCellSaysHowItOpens) {
   EXPECT_EQ(game.journey.Label("invitation"), "It opens when you merge beside it.");
 }
 
-TEST(FirstEvening, WhatHeHasToSpareDoesNotCallForAttention) {
+TEST(FirstEvening, EveryCopyOfAWantedThingIsMarked) {
   constexpr int kLamp = 102002;  // the first order wants one
   TestGame game;
   game.Start();
   BoardScreenMoves board(game);
   board.Open();
-  const auto skinAt = [&](Vec2Int cell) {
-    return board.ViewAt(cell)
-        .Effect(CellEffect::QuestItemBackground)
-        .FindPart("ground")
-        .Get<Panel>()
-        ->Skin();
-  };
-  board.Put({4, 0}, kLamp);
+  for (const Vec2Int cell : {Vec2Int{4, 0}, {4, 1}, {4, 4}}) board.Put(cell, kLamp);
   game.journey.Wait(1);
-  game.Shot("evening-spare-none");
-  EXPECT_EQ(skinAt({4, 0}), "cell-wanted");
-  board.Put({4, 1}, kLamp);
-  game.journey.Wait(1);
-  EXPECT_EQ(skinAt({4, 0}), "cell-wanted") << "merging the two would take it from the order";
-  EXPECT_EQ(skinAt({4, 1}), "cell-wanted");
-  board.Put({4, 4}, kLamp);
-  game.journey.Wait(1);
-  game.Shot("evening-spare-two");
-  EXPECT_EQ(skinAt({4, 0}), "cell-spare");
-  EXPECT_EQ(skinAt({4, 4}), "cell-spare");
-  EXPECT_TRUE(board.ViewAt({4, 4}).IsEffectShown(CellEffect::QuestItemCheck));
-  board.Clear({4, 1});
-  board.Clear({4, 4});
-  game.journey.Wait(1);
-  EXPECT_EQ(skinAt({4, 0}), "cell-wanted");
+  game.Shot("evening-wanted");
+  for (const Vec2Int cell : {Vec2Int{4, 0}, {4, 1}, {4, 4}}) {
+    CellEffectView& ground = board.ViewAt(cell).Effect(CellEffect::QuestItemBackground);
+    EXPECT_EQ(ground.FindPart("ground").Get<Panel>()->Skin(), "cell-wanted");
+    EXPECT_TRUE(board.ViewAt(cell).IsEffectShown(CellEffect::QuestItemCheck));
+  }
 }
 
 TEST(FirstEvening, AClosedPopupFades) {

@@ -141,6 +141,14 @@ TEST_F(HudJourney, EarnsRunsDryBuysEnergyAndGainsTwoLevels) {
   hud.Escape();
   const std::string tooLittle = "Too little energy.\nTap to get some.";
   EXPECT_EQ(journey.Label("itemInfo/description"), tooLittle);
+  std::vector<Vec2Int> free;
+  for (const BoardEntryModel& cell : game.Get<BoardGrid>()) {
+    if (!cell.HasItem()) free.push_back(cell.Position());
+  }
+  for (const Vec2Int cell : free) board.Put(cell, kToolCabinet);
+  EXPECT_EQ(journey.Label("itemInfo/description"), "No room. Merge or sell something.");
+  for (const Vec2Int cell : free) board.Clear(cell);
+  EXPECT_EQ(journey.Label("itemInfo/description"), tooLittle);
   board.Use(kMiddleCell);
   journey.Wait(0.6);
   game.Shot("hud-energy");

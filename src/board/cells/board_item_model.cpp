@@ -69,7 +69,8 @@ bool BoardItemModel::IsCollectible() const {
 }
 
 bool BoardItemModel::IsTemporarySource() const {
-  return (IsManualSource() || IsAutoSource()) && IsChest() && settings_->chest->unlockingTimer <= 0;
+  return (IsManualSource() || IsAutoSource()) && IsChest() &&
+         settings_->chest->unlockingTimer <= 0 && data_->overrideChestOpenTimer == 0;
 }
 
 bool BoardItemModel::IsPotentialManualSource() const {

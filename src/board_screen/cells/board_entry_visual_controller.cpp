@@ -119,9 +119,7 @@ void BoardEntryVisualController::ShowOrderMark(QuestItemColor mark) {
   view_->ShowEffect(CellEffect::QuestItemCheck, isComplete);
   if (mark == QuestItemColor::None) return;
   Object& ground = view_->Effect(CellEffect::QuestItemBackground).FindPart("ground");
-  ground.Get<Panel>()->SetSkin(hasToSpare_  ? "cell-spare"
-                               : isComplete ? "cell-wanted"
-                                            : "cell-partly");
+  ground.Get<Panel>()->SetSkin(isComplete ? "cell-wanted" : "cell-partly");
   if (isComplete) view_->Effect(CellEffect::QuestItemCheck).Play("MissionCheckIconAppear");
 }
 
@@ -208,11 +206,7 @@ void BoardEntryVisualController::ShowKinds(BoardItemModel& item) {
 
 void BoardEntryVisualController::UpdateOrderMark() {
   const QuestItemColor mark = OrderMark();
-  const bool hasToSpare = mark != QuestItemColor::None && services_.orders.HasToSpare(Item()->Id());
-  const bool isNews = mark != orderMark_ || hasToSpare != hasToSpare_;
-  orderMark_ = mark;
-  hasToSpare_ = hasToSpare;
-  if (isNews) ShowOrderMark(mark);
+  if (std::exchange(orderMark_, mark) != mark) ShowOrderMark(mark);
 }
 
 QuestItemColor BoardEntryVisualController::OrderMark() const {

@@ -66,7 +66,6 @@ class BoardEntryVisualController : public Referable {
   CellLook formerLook_;  // the one before that
   bool isShown_ = false;
   QuestItemColor orderMark_ = QuestItemColor::None;
-  bool hasToSpare_ = false;  // then no copy of it has a bright ground
   std::vector<std::unique_ptr<ItemKindController>> kinds_;
   UniqueCoroutine moveTowards_;
 };

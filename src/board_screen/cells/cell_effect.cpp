@@ -6,8 +6,8 @@ namespace {
 
 constexpr Color kMergeGold = {1, 0.76f, 0.2f, 1};
 constexpr Color kGeneratorBlue = {0.3f, 0.76f, 1, 1};
-constexpr Color kPartialOrderLime = {0.7f, 0.86f, 0.2f, 1};
-constexpr Color kCompleteOrderGreen = {0.25f, 0.83f, 0.48f, 1};
+constexpr Color kPartialLime = {0.7f, 0.86f, 0.2f, 1};
+constexpr Color kCompleteGreen = {0.25f, 0.83f, 0.48f, 1};
 
 using enum CellPivot;
 
@@ -22,7 +22,7 @@ constexpr CellEffectKind kCellEffectKinds[] = {
     {CellEffect::LockedItem, "LockedItemEffectUIView", Overlay},
     {CellEffect::LockedItemBackground, "LockedItemEffectBackgroundUIView", Underlay},
     {CellEffect::Uncovering, "UncoveringEffectUIView", Flashes},
-    {CellEffect::ObstacleItem, "ObstacleItemEffectUIView", Underlay},
+    {CellEffect::ObstacleItem, "ObstacleItemEffectUIView", Overlay},
     {CellEffect::ObstacleStageTransition, "ObstacleStageTransitionEffectUIView", Flashes},
     {CellEffect::Backpack, "BackpackItemUIView", Lights, "BackpackIconIdle"},
     {CellEffect::SourceAccelerator, "SourceAcceleratorEffectUIView", Lights,
@@ -33,10 +33,10 @@ constexpr CellEffectKind kCellEffectKinds[] = {
     {CellEffect::MaxLevelIndicator, "MaxLevelIndicatorUIView", Overlay},
     {CellEffect::Godray, "GodrayEffectUIView", Underlay, "GodrayRotation"},
     {CellEffect::Illumination, "IlluminationCellEffectUIView", Underlay},
-    {CellEffect::MergeShow, "MergeShowEffectUIView", Flashes, {}, kMergeGold},
-    {CellEffect::MergeSourceShow, "MergeShowEffectUIView", Flashes, {}, kGeneratorBlue},
-    {CellEffect::MergePartialOrderShow, "MergeShowEffectUIView", Flashes, {}, kPartialOrderLime},
-    {CellEffect::MergeCompleteOrderShow, "MergeShowEffectUIView", Flashes, {}, kCompleteOrderGreen},
+    {CellEffect::MergeShow, "MergeShowEffectUIView", Underlay, {}, kMergeGold},
+    {CellEffect::MergeSourceShow, "MergeShowEffectUIView", Underlay, {}, kGeneratorBlue},
+    {CellEffect::MergePartialOrderShow, "MergeShowEffectUIView", Underlay, {}, kPartialLime},
+    {CellEffect::MergeCompleteOrderShow, "MergeShowEffectUIView", Underlay, {}, kCompleteGreen},
     {CellEffect::Bubble, "BubbleItemView", Lights, "BubbleFloatAnimation"},
     {CellEffect::RegionCover, "RegionCoverUIView", Overlay},
 };

@@ -1,5 +1,6 @@
 #include "board_screen/event_boards/board_event_panel_controller.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "board/active_board.h"
@@ -74,7 +75,8 @@ void BoardEventPanelController::EnableHeader() {
 
 void BoardEventPanelController::ShowTimer() {
   const IBoardEventVisualInstanceModel* event = events_.ActiveEvent();
-  if (event && widgets_.header) widgets_.header->SetTimer(times_.Format(event->TimeToEnd()));
+  if (!event || !widgets_.header) return;
+  widgets_.header->SetTimer(times_.Format(std::max(TimeSpan(), event->TimeToEnd())));
 }
 
 Routine BoardEventPanelController::BoardScrollRoutine(BoardScroll scroll) {

@@ -118,9 +118,11 @@ void BoardEventRegionController::StartOpening(int region) {
 Routine BoardEventRegionController::Open(int region) {
   while (!openings_.at(region).hasKeyArrived) co_await NextFrame();
   std::vector<Ending> endings;
-  if (settings_.IsBoardEffectEnabled()) {
-    for (const auto& cell : openings_.at(region).cells) {
+  for (const auto& cell : openings_.at(region).cells) {
+    if (settings_.IsBoardEffectEnabled()) {
       endings.push_back(cell->Effect(CellEffect::RegionCover).Play("RegionCoverFade"));
+    } else {
+      cell->ShowEffect(CellEffect::RegionCover, false);
     }
   }
   if (const auto& lock = locks_[region]) {

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int kAboveTheBars = 50;  // and below every popup
-
 // From seconds to the share of the way: a new item starts fast and lands softly.
 constexpr std::string_view kItemGenerationSpeedCurve = "0: 0; 0.1: 0.32; 0.5: 1 outSine";
 constexpr std::string_view kItemGenerationBoardSlidingCurve = "0: 0; 0.2: 1 outQuad; 0.3: 1";
@@ -88,11 +86,7 @@ void BoardItemMoveController::Show(const BoardFlight& flight) {
 
   const Place shown = shown_.emplace(shown_.end(), pool_, *flight.destination, services_);
   ItemMoveView& view = shown->item.View();
-  if (flight.kind == BoardFlightKind::Storage) {
-    SetCanvas(view.GetObject(), CanvasId::FullscreenUIOverlays);  // out of its window
-  } else {
-    SetCanvas(view.GetObject(), CanvasId::PersistentUI, kAboveTheBars);
-  }
+  SetCanvas(view.GetObject(), CanvasId::FullscreenUIOverlays);
   view.Follow(flight.instance, view_.BoardContainer().scale.x);
   shown->item.Copy().ShowItem();
   if (generation) view.Entry().Play(BoardEntryView::kItemGenerationAnimation);

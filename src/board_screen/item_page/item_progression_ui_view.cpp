@@ -33,13 +33,11 @@ void ItemProgressionUIView::Fill(Section section, std::span<const ItemProgressio
 
   const bool isTray = section == Section::Category;
   const int count = static_cast<int>(entries.size());
-  const int columns = TrayColumns(count);
-  if (isTray) grid.cells->Get<LayoutGroup>()->columns = columns;
+  if (isTray) grid.cells->Get<LayoutGroup>()->columns = TrayColumns(count);
   for (int index = 0; index < std::ssize(grid.views); ++index) {
     grid.views[index]->GetObject().SetActive(index < count);
     if (index >= count) continue;
-    const bool endsRow = index + 1 == count || (index + 1) % columns == 0;
-    grid.views[index]->Show(entries[index], isTray, isTray && !endsRow);
+    grid.views[index]->Show(entries[index], isTray, isTray && index + 1 < count);
   }
   grid.cells->RequestLayout();
 }

@@ -11,7 +11,7 @@ void ObstacleItemController::Enable() {
 
 void ObstacleItemController::SyncView() {
   const auto* obstacle = PartOfItem<ObstacleItemModel>();
-  if (!obstacle) return;
+  if (!obstacle || !services_.UseEffects()) return;
   view_.ShowEffect(CellEffect::ObstacleItem, true);
   const float swept = static_cast<float>(obstacle->CurrentStageIndex()) / obstacle->TotalStages();
   view_.Effect(CellEffect::ObstacleItem).SetFill(1 - swept);

@@ -2,7 +2,7 @@
 
 #include "board_screen/kinds/item_kind_controller.h"
 
-// An obstacle: the dust that is left under it, and a cloud at each sweep. It breaks when that was
+// An obstacle: the dust that is left on it, and a cloud at each sweep. It breaks when that was
 // seen.
 class ObstacleItemController : public ItemKindController {
  public:

@@ -16,8 +16,9 @@ void SourceItemController::Enable() {
   subscriptions_ += source_->OnRechargeAcceleratorChanged.Subscribe(sync);
   subscriptions_ +=
       source_->OnRechargeTimerValueChanged.Subscribe([this](float left) { ShowTimer(left); });
-  subscriptions_ += source_->OnItemCreated.Subscribe(
-      [this](int) { view_.Play(BoardEntryView::kSourceDropAnimation); });
+  subscriptions_ += source_->OnItemCreated.Subscribe([this](int) {
+    view_.Play(manual_ ? BoardEntryView::kSourceDropAnimation : BoardEntryView::kBounceAnimation);
+  });
   subscriptions_ += source_->OnDisposed.Subscribe([this] {
     source_ = {};
     subscriptions_.Drop();
@@ -36,12 +37,16 @@ void SourceItemController::Enable() {
 void SourceItemController::SyncView() {
   if (!source_) return;
   const auto* chest = PartOfItem<ChestModel>();
-  const bool isShut = chest && !chest->IsOpen();  // then its lock says all
-  const bool canDrop = source_->HasChargesAvailable() && !(manual_ && source_->IsBlocked());
+  const bool isShut = chest && !chest->IsOpen();        // then its lock says all
+  const bool isHeld = manual_ && source_->IsBlocked();  // by a lesson, however full it is
+  const bool canDrop = source_->HasChargesAvailable() && !isHeld;
   const bool glows = canDrop && !isShut && services_.UseEffects();
   const bool isStandard = !manual_ || manual_->SpendsEnergy();
 
   view_.ShowEffect(CellEffect::GenerationTimer, !canDrop && !isShut);
+  if (view_.IsEffectShown(CellEffect::GenerationTimer)) {
+    view_.Effect(CellEffect::GenerationTimer).SetIcon(isHeld ? "dial-pause" : "dial-hands");
+  }
   view_.ShowEffect(CellEffect::SourceGlow, glows && isStandard);
   view_.ShowEffect(CellEffect::SpecialGlow, glows && !isStandard);
   view_.ShowEffect(CellEffect::SourceEnergy, glows && isStandard && manual_);
@@ -69,12 +74,17 @@ void SourceItemController::ShowEnergyIcon() {
       .SetIcon(level.sourceEffectIcon.empty() ? "energy@small" : level.sourceEffectIcon);
 }
 
-// The badge takes over the full dial.
+// The badge takes over the dial as it last stood. That of one which has filled up by itself is back
+// at 0 by now, and was full.
 void SourceItemController::HandleRechargeTriggered() {
   SyncView();
   if (!services_.UseEffects()) return;
   if (view_.IsEffectShown(CellEffect::SourceEnergy)) {
-    view_.Effect(CellEffect::SourceEnergy).PlayThenLoop("RechargeTrigger");
+    CellEffectView& timer = view_.Effect(CellEffect::GenerationTimer);
+    CellEffectView& badge = view_.Effect(CellEffect::SourceEnergy);
+    badge.SetFill(timer.Fill() > 0 ? timer.Fill() : 1);
+    timer.SetFill(0);
+    badge.PlayThenLoop("RechargeTrigger");
   }
   view_.Play(BoardEntryView::kSourceRecharge);
 }

@@ -5,8 +5,8 @@
 class BaseSourceItemModel;
 class ManualSourceItemModel;
 
-// A generator: it glows while it can drop, and shows a dial while it fills up. One that is tapped
-// for energy wears a badge; one that costs nothing has a glow of its own.
+// A generator: it glows while it can drop, and shows a dial while it fills up or is held. One that
+// is tapped for energy wears a badge; one that costs nothing has a glow of its own.
 class SourceItemController : public ItemKindController {
  public:
   SourceItemController(BoardEntryVisualController& cell, BoardItemModel& item);

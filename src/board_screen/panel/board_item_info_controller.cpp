@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "board/board_change_notifier.h"
 #include "board/cells/board_item_model.h"
 #include "board/discovery/item_progression_model.h"
 #include "board_screen/board_view.h"
@@ -41,8 +42,9 @@ int SecondsToRecharge(const BaseSourceItemModel& source) {
 BoardItemInfoController::BoardItemInfoController(
     const IBoardItemInfoModel& model, const IEnergyModel& energy, const BoardView& board,
     const InfoPanelKinds& kinds, const InfoPanelWords& words, ItemProgressionModel& itemPage,
-    const ISourceItemManagerModel& sources, const OpenStorageInventoryModel& storageButton,
-    const IAdManager& ads, const IConnectionVerifier& connection)
+    const ISourceItemManagerModel& sources, const IBoardChangeNotifierModel& changes,
+    const OpenStorageInventoryModel& storageButton, const IAdManager& ads,
+    const IConnectionVerifier& connection)
     : model_(model),
       energy_(energy),
       view_(board.ItemInfoView()),
@@ -50,6 +52,7 @@ BoardItemInfoController::BoardItemInfoController(
       words_(words),
       itemPage_(itemPage),
       sources_(sources),
+      changes_(changes),
       storageButton_(storageButton),
       primaryAd_(ads, connection, view_.PrimaryButton()),
       secondaryAd_(ads, connection, view_.SecondaryButton()) {
@@ -65,6 +68,9 @@ void BoardItemInfoController::Enable() {
   subscriptions_ += model_.OnSelectedItemChanged.Subscribe([this] { EvaluateSelectedItem(); });
   subscriptions_ += energy_.OnEnergyValueChanged.Subscribe([this](int) {
     if (item_ && item_->IsManualSource()) EvaluateSelectedItem();
+  });
+  subscriptions_ += changes_.OnBoardUpdated.Subscribe([this] {
+    if (item_ && SourceOf(*item_)) EvaluateSelectedItem();  // it needs room
   });
   subscriptions_ += sources_.OnInvalidInputTriggered.Subscribe([this](ToastNotificationType why) {
     if (why == ToastNotificationType::EmptySource) view_.CallSourceRechargeAnimations();
@@ -133,9 +139,11 @@ void BoardItemInfoController::FollowChest(const ChestModel& chest) {
 }
 
 void BoardItemInfoController::FollowBubble(const BubbleItemModel& bubble) {
+  // One that is selected may outlast its time; then nothing more is said of it.
   const auto show = [this](TimeSpan left) {
-    view_.SetRechargeText(words_.Say("Main/infobox_bubble_pops") + " " +
-                          words_.Times().Format(SecondsLeft(left)));
+    view_.SetRechargeText(left > TimeSpan() ? words_.Say("Main/infobox_bubble_pops") + " " +
+                                                  words_.Times().Format(SecondsLeft(left))
+                                            : "");
   };
   show(bubble.TimeLeft());
   clock_ = bubble.OnBubbleTimerValueChanged.Subscribe(show);

@@ -10,6 +10,7 @@ class BoardItemModel;
 class BoardView;
 class BubbleItemModel;
 class ChestModel;
+class IBoardChangeNotifierModel;
 class IBoardItemInfoModel;
 class IEnergyModel;
 class ISourceItemManagerModel;
@@ -25,6 +26,7 @@ class BoardItemInfoController : public BoardPresenter {
                           const BoardView& board, const InfoPanelKinds& kinds,
                           const InfoPanelWords& words, ItemProgressionModel& itemPage,
                           const ISourceItemManagerModel& sources,
+                          const IBoardChangeNotifierModel& changes,
                           const OpenStorageInventoryModel& storageButton, const IAdManager& ads,
                           const IConnectionVerifier& connection);
 
@@ -48,6 +50,7 @@ class BoardItemInfoController : public BoardPresenter {
   const InfoPanelWords& words_;
   ItemProgressionModel& itemPage_;
   const ISourceItemManagerModel& sources_;
+  const IBoardChangeNotifierModel& changes_;
   const OpenStorageInventoryModel& storageButton_;
 
   Ref<BoardItemModel> item_;

@@ -63,10 +63,15 @@ std::string ItemUses::OfCollectible(const BoardItemSettings& item) const {
 }
 
 std::string ItemUses::OfDashPoints(const BoardItemSettings& item) const {
-  if (events_.IsDashInProgress()) {
-    return words_.Say(kEventPointsTerm, events_.GetDashPoints(item.level));
+  if (!events_.IsDashInProgress()) {
+    LogWarning("Item being displayed even when event is not available! Item id: {}", item.id);
+    return {};
   }
-  LogWarning("Item being displayed even when event is not available! Item id: {}", item.id);
+  if (const int points = events_.GetDashPoints(item.level)) {
+    return words_.Say(kEventPointsTerm, points);
+  }
+  LogError("Could not find valid points for {} level for event collectible Id: {}", item.level,
+           item.id);
   return {};
 }
 

@@ -1,5 +1,7 @@
 #include "board_screen/panel/offered_item_info.h"
 
+#include <utility>
+
 #include "board/cells/board_item_model.h"
 #include "board_screen/panel/item_uses.h"
 #include "items/accelerators/source_accelerator_item_model.h"
@@ -9,6 +11,7 @@
 #include "items/chests/chest_model.h"
 #include "items/chests/chest_speed_up_model.h"
 #include "items/cobwebs/cobweb_unlock_model.h"
+#include "items/generators/source_item_manager_model.h"
 #include "items/generators/source_item_model.h"
 #include "items/generators/source_refresh_model.h"
 #include "progress/tutorial_step_state_provider.h"
@@ -32,8 +35,13 @@ bool OfferedItemInfo::CanBeRefilled(const BoardItemModel& item) const {
 // A price that a lesson has set beats the ad.
 InfoPanelContent OfferedItemInfo::Source(BoardItemModel& item) const {
   const bool isEmpty = !SourceOf(item)->HasChargesAvailable();
-  InfoPanelContent content = words_.About(
-      item, words_.Say(isEmpty ? "Main/infobox_skip_waiting" : "Main/infobox_double_tap_spawn"));
+  std::string description =
+      words_.Say(isEmpty ? "Main/infobox_skip_waiting" : "Main/infobox_double_tap_spawn");
+  // Else she is hurried, and nothing comes.
+  if (item.IsAutoSource() && !sources_.HasRoom(item)) {
+    description = words_.Say("Main/infobox_needs_room");
+  }
+  InfoPanelContent content = words_.About(item, std::move(description));
   const bool takesAd = !refills_.RechargeCostOverride() && refills_.IsAdRechargeEnabled(item);
   const InfoPanelAction watch =
       words_.Watch(Deed(refills_, &ISourceRefreshModel::RechargeByAd, item));
@@ -73,9 +81,7 @@ InfoPanelContent OfferedItemInfo::Bubble(BoardItemModel& item) const {
   const bool isKnown = lessons_.IsStepComplete(TutorialStepId::Bubble);
   const InfoPanelAction watch = words_.Watch(Deed(bubbles_, &Bubbles::PurchaseByAds, item));
 
-  const std::string use = uses_.Of(item.Settings());
-  InfoPanelContent content =
-      words_.About(item, use.empty() ? words_.Say("Main/infobox_burst_or_wait") : use);
+  InfoPanelContent content = words_.About(item, words_.Say("Main/infobox_burst_or_wait"));
   content.cover = "bubble";
   if (cost == DynamicCostType::Ad || (takesBoth && isKnown && bubbles_.CanDelete())) {
     content.primary = watch;

@@ -6,6 +6,7 @@ class IBubbleItemManagerModel;
 class IChestManagerModel;
 class IChestSpeedUpModel;
 class ICobwebUnlockModel;
+class ISourceItemManagerModel;
 class ISourceRefreshModel;
 class ITutorialStepStateProvider;
 class ItemUses;
@@ -13,12 +14,14 @@ class ItemUses;
 // The panel for what offers something else than a sale. The models check and pay.
 class OfferedItemInfo {
  public:
-  OfferedItemInfo(const InfoPanelWords& words, const ItemUses& uses, ISourceRefreshModel& refills,
+  OfferedItemInfo(const InfoPanelWords& words, const ItemUses& uses,
+                  const ISourceItemManagerModel& sources, ISourceRefreshModel& refills,
                   IChestManagerModel& chests, IChestSpeedUpModel& speedUp,
                   IBubbleItemManagerModel& bubbles, ICobwebUnlockModel& cobwebs,
                   const ITutorialStepStateProvider& lessons)
       : words_(words),
         uses_(uses),
+        sources_(sources),
         refills_(refills),
         chests_(chests),
         speedUp_(speedUp),
@@ -40,6 +43,7 @@ class OfferedItemInfo {
 
   const InfoPanelWords& words_;
   const ItemUses& uses_;
+  const ISourceItemManagerModel& sources_;
   ISourceRefreshModel& refills_;
   IChestManagerModel& chests_;
   IChestSpeedUpModel& speedUp_;

@@ -11,6 +11,7 @@
 #include "catalog/board_item_database.h"
 #include "catalog/board_item_settings_provider.h"
 #include "items/generators/manual_source_item_model.h"
+#include "items/generators/source_item_manager_model.h"
 #include "items/tools/backpack_item_model.h"
 #include "items/tools/scissor_item_model.h"
 #include "items/view/item_question_ui_view.h"
@@ -21,12 +22,14 @@
 static constexpr CurrencyInfo kSaleCurrency = {0, CurrencyType::Soft, MapId::Map0};
 
 SellableItemInfo::SellableItemInfo(const InfoPanelWords& words, const ItemUses& uses,
-                                   const SaleRules& rules, ItemSaleManagerModel& sale,
+                                   const SaleRules& rules, const ISourceItemManagerModel& sources,
+                                   ItemSaleManagerModel& sale,
                                    const IBoardItemSettingsProvider& catalog,
                                    const BoardItemDatabase& pictures, const PersistentUIView& ui)
     : words_(words),
       uses_(uses),
       rules_(rules),
+      sources_(sources),
       sale_(sale),
       catalog_(catalog),
       pictures_(pictures),
@@ -85,7 +88,11 @@ InfoPanelContent SellableItemInfo::Mirror(const BoardItemModel& item) {
 
 std::string SellableItemInfo::Describe(const BoardItemModel& item) const {
   const auto* source = item.Part<ManualSourceItemModel>();
-  if (source && source->OffersEnergy()) return words_.Say("Main/infobox_no_energy");
+  if (source && source->OffersEnergy()) {
+    return words_.Say(sources_.HasRoom(item) ? "Main/infobox_no_energy"
+                                             : "Main/illegal_action_full_board");
+  }
+  if (item.IsAutoSource() && !sources_.HasRoom(item)) return words_.Say("Main/infobox_needs_room");
   const std::string general =
       item.IsMaxLevel() ? "Main/infobox_max_level" : "Main/infobox_merge_next_level";
   std::string text =

@@ -4,6 +4,7 @@
 #include "items/view/item_question.h"
 
 class IBoardItemSettingsProvider;
+class ISourceItemManagerModel;
 class ItemSaleManagerModel;
 class ItemUses;
 class PersistentUIView;
@@ -13,8 +14,9 @@ class SaleRules;
 class SellableItemInfo {
  public:
   SellableItemInfo(const InfoPanelWords& words, const ItemUses& uses, const SaleRules& rules,
-                   ItemSaleManagerModel& sale, const IBoardItemSettingsProvider& catalog,
-                   const BoardItemDatabase& pictures, const PersistentUIView& ui);
+                   const ISourceItemManagerModel& sources, ItemSaleManagerModel& sale,
+                   const IBoardItemSettingsProvider& catalog, const BoardItemDatabase& pictures,
+                   const PersistentUIView& ui);
 
   bool CanUndoSale() const;
   bool IsRare(const BoardItemModel& item) const;
@@ -36,6 +38,7 @@ class SellableItemInfo {
   const InfoPanelWords& words_;
   const ItemUses& uses_;
   const SaleRules& rules_;
+  const ISourceItemManagerModel& sources_;
   ItemSaleManagerModel& sale_;
   const IBoardItemSettingsProvider& catalog_;
   const BoardItemDatabase& pictures_;

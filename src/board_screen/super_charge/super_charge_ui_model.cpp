@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "board/active_board.h"
 #include "board/board.h"
 #include "economy/energy/energy.h"
 #include "ui/priority_trigger_manager.h"
@@ -10,13 +9,8 @@
 
 SuperChargeUIModel::SuperChargeUIModel(const IEnergyModel& energy, ISuperChargeModel& superCharge,
                                        const IBoardModel& board,
-                                       const ActiveBoardChangeNotifier& activeBoard,
                                        IPriorityTriggerManager& popupQueue)
-    : energy_(energy),
-      superCharge_(superCharge),
-      board_(board),
-      activeBoard_(activeBoard),
-      popupQueue_(popupQueue) {}
+    : energy_(energy), superCharge_(superCharge), board_(board), popupQueue_(popupQueue) {}
 
 void SuperChargeUIModel::Initialize() {
   // Steps made in the popup are announced once, when it closes.
@@ -32,7 +26,7 @@ void SuperChargeUIModel::Initialize() {
 void SuperChargeUIModel::TryEnable() {
   if (!superCharge_.IsEnabled()) return;
   SetButtonActive(true);
-  if (anyLevelUnlocked_ && !activeBoard_.IsAlt()) popupQueue_.RegisterTrigger(trigger_);
+  if (anyLevelUnlocked_) popupQueue_.RegisterTrigger(trigger_);
 }
 
 void SuperChargeUIModel::Disable() {
@@ -73,7 +67,7 @@ void SuperChargeUIModel::HandleLevelEnabled(int levelId) {
 }
 
 void SuperChargeUIModel::HandlePriorityTriggered(PriorityTurn turn) {
-  if (!board_.IsOpen() || activeBoard_.IsAlt()) return;  // no energy is spent up there
+  if (!board_.IsOpen()) return;
   turn_ = std::move(turn);
   SetPopupActive(true);
 }

@@ -3,7 +3,6 @@
 #include "economy/super_charge/super_charge.h"
 #include "ui/priority_trigger.h"
 
-class ActiveBoardChangeNotifier;
 class IBoardModel;
 class IEnergyModel;
 class IPriorityTriggerManager;
@@ -12,8 +11,7 @@ class IPriorityTriggerManager;
 class SuperChargeUIModel {
  public:
   SuperChargeUIModel(const IEnergyModel& energy, ISuperChargeModel& superCharge,
-                     const IBoardModel& board, const ActiveBoardChangeNotifier& activeBoard,
-                     IPriorityTriggerManager& popupQueue);
+                     const IBoardModel& board, IPriorityTriggerManager& popupQueue);
 
   void Initialize();
 
@@ -43,7 +41,6 @@ class SuperChargeUIModel {
   const IEnergyModel& energy_;
   ISuperChargeModel& superCharge_;
   const IBoardModel& board_;
-  const ActiveBoardChangeNotifier& activeBoard_;
   IPriorityTriggerManager& popupQueue_;
   bool isButtonActive_ = false;
   bool isPopupActive_ = false;

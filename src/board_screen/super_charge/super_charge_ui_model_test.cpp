@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "board/active_board.h"
 #include "board/testing/test_board.h"
 #include "ui/priority_trigger_manager.h"
 #include "ui/toast_notification_type.h"
@@ -26,8 +25,7 @@ class SuperChargeScreens : public testing::Test {
   TestBoard board;
   TestPurse& purse = board.purse;
   PriorityTriggerManager queue{purse.runner};
-  SuperChargeUIModel model{purse.energy, purse.superCharge, board.Get<IBoardModel>(),
-                           board.Get<ActiveBoardChangeNotifier>(), queue};
+  SuperChargeUIModel model{purse.energy, purse.superCharge, board.Get<IBoardModel>(), queue};
   std::vector<int> announced;
   Subscription announcements =
       purse.superCharge.OnLevelChanged.Subscribe([this](int level) { announced.push_back(level); });

@@ -9,7 +9,7 @@
 void MergeEffectUIView::GrowAt(Object& pivot) {
   isGrowing_ = true;
   GetObject().SetParent(pivot);
-  // Behind a button, but on top of the grounds of a cell.
+  // Behind a button, but on top of an item.
   const bool isOnCell = pivot.InParents<BoardEntryView>();
   GetObject().SetSiblingIndex(isOnCell ? static_cast<int>(pivot.Children().size()) - 1 : 0);
   GetObject().scale = {};

@@ -54,7 +54,7 @@ Object* MergeableHoverController::HoveredPivot(const BoardEntryModel& dragged) c
   if (pointer_.IsOverInventoryButton()) return storageSlot_.Get();
   const BoardEntryModel* hovered = pointer_.CurrentEntryRaycast();
   if (!hovered || !validator_.ValidateStrictOrder(dragged, *hovered)) return nullptr;
-  return &view_.GetEntryByPosition(hovered->Position()).Pivot(CellPivot::Underlay);
+  return &view_.GetEntryByPosition(hovered->Position()).Pivot(CellPivot::Lights);
 }
 
 void MergeableHoverController::Light(Object* pivot) {

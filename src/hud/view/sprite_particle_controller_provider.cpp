@@ -54,6 +54,7 @@ SpriteParticleUIView& SpriteParticleControllerProvider::TakeView(const SpriteBur
   if (burst.count) view.SetMainBurst(*burst.count);
   if (burst.itemLevel) view.SetMainBurst(*burst.itemLevel * view.CollectibleQuantityMultiplier());
   if (burst.size) view.SetSize(*burst.size);
+  if (burst.lifetime) view.SetLifetime(*burst.lifetime);
   if (burst.canvas) view.SetCanvasOrder(*burst.canvas);
   view.SetOriginPosition(burst.origin);
   view.SetAttractorTarget(*burst.target);

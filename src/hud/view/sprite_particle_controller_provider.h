@@ -24,6 +24,7 @@ struct SpriteBurst {
   std::optional<int> count = {};
   std::optional<int> itemLevel = {};  // instead of a count: some sprites for each level
   std::optional<Vec2> size = {};
+  std::optional<double> lifetime = {};  // seconds that each sprite flies
   std::optional<CanvasId> canvas = {};
 
   // With the seconds of the burst from and until which a counter may roll.

@@ -85,6 +85,7 @@ void CobwebUnlockModel::Unlock(BoardEntryModel& entry, CurrencyType paidWith, in
   entry.Item()->UnlockItem();
   ItemEvents::CobwebItemUnlock(analytics_, itemId, paidWith, amount);
   actions_.CobwebUnlock(entry);
+  discovery_.DiscoverItem(itemId);
   discovery_.UnlockItem(itemId);
   OnItemUnlockedByCurrency.Raise(itemId);
 }

@@ -83,6 +83,11 @@ bool SourceItemManagerModel::GenerateItem(BoardEntryModel& entry) {
   return true;
 }
 
+bool SourceItemManagerModel::HasRoom(const BoardItemModel& source) const {
+  const BoardEntryModel* entry = grid_.FindItem(source.UniqueId());
+  return entry && finder_.GetNextAvailableEntry(*entry, source.IsAutoSource());
+}
+
 void SourceItemManagerModel::EvaluateDepletedSources() {
   for (const Ref<ManualSourceItemModel>& source : PartsOn<ManualSourceItemModel>(grid_)) {
     if (!source || source->IsRechargeable() || source->CurrentItemCharges() > 0) continue;

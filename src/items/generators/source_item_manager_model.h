@@ -30,8 +30,9 @@ class ISourceItemManagerModel {
  public:
   virtual ~ISourceItemManagerModel() = default;
 
-  virtual bool GenerateItem(BoardEntryModel& entry) = 0;  // a tap; false: nothing changed
-  virtual void EvaluateDepletedSources() = 0;             // removes what will never drop again
+  virtual bool GenerateItem(BoardEntryModel& entry) = 0;         // a tap; false: nothing changed
+  virtual bool HasRoom(const BoardItemModel& source) const = 0;  // beside a hen, else anywhere
+  virtual void EvaluateDepletedSources() = 0;  // removes what will never drop again
 
   Event<GeneratedEntry> OnEntryGenerated;  // before the board announces it
   // Those of every generator, which is good for the moment only.
@@ -54,6 +55,7 @@ class SourceItemManagerModel final : public ISourceItemManagerModel {
   void LoadBoard();
 
   bool GenerateItem(BoardEntryModel& entry) override;
+  bool HasRoom(const BoardItemModel& source) const override;
   void EvaluateDepletedSources() override;
 
  private:

@@ -24,7 +24,5 @@ void SourceRefreshPromptModel::HandleSelected(const EntryRef& entry) {
   }
   repeats_ = entry == tapped_ ? repeats_ + 1 : 0;
   tapped_ = entry;
-  if (repeats_ < *needed) return;
-  tapped_ = {};  // who has closed it is not asked again at his next touch
-  OnSourceRefreshPrompt.Raise(entry->Item());
+  if (repeats_ >= *needed) OnSourceRefreshPrompt.Raise(entry->Item());
 }

@@ -115,10 +115,8 @@ TEST_F(Refills, AreOfferedAtTheFifthTapInARowOnAnEmptyGenerator) {
   EXPECT_EQ(offers, 0);
   Pointer().Tap({8, 0});
   EXPECT_EQ(offers, 1);
-  for (int tap = 0; tap < 4; ++tap) Pointer().Tap({8, 0});
-  EXPECT_EQ(offers, 1) << "who has closed it isn't asked again at once";
-  Pointer().Tap({8, 0});
-  EXPECT_EQ(offers, 2);
+  for (int tap = 0; tap < 2; ++tap) Pointer().Tap({8, 0});
+  EXPECT_EQ(offers, 3) << "from now on, each further tap";
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "economy/rewards/reward_sprite_id.h"
 #include "items/surprise_box/surprise_box_manager_model.h"
 #include "items/view/surprise_box_ui_view.h"
+#include "platform/engine/scene/stage.h"
 #include "toolkit/localization_provider.h"
 #include "toolkit/localized_text.h"
 
@@ -20,9 +21,8 @@ SurpriseBoxUIController::SurpriseBoxUIController(const ILazy<Ref<SurpriseBoxUIVi
     : view_(view), model_(model), pictures_(pictures), texts_(texts) {
   subscriptions_ += model.OnSurpriseBoxOpened.Subscribe([this](const EntryRef&) { Open(); });
   subscriptions_ +=
-      model.OnRewardCollected.Subscribe([this, &announcer](const GenericRewardSettings& reward) {
-        const Object& chosen = view_.Value()->GetOption(*model_.ChosenReward()).GetObject();
-        announcer.Collect(FlightToGround(ScreenToFlight(chosen.WorldCenter())), reward,
+      model.OnRewardCollected.Subscribe([&announcer](const GenericRewardSettings& reward) {
+        announcer.Collect(FlightToGround(ScreenToFlight(kScreenSize / 2)), reward,
                           RewardType::SurpriseBox);
       });
 }

@@ -10,7 +10,7 @@ class ILocalizationProvider;
 class SurpriseBoxManagerModel;
 class SurpriseBoxUIView;
 
-// Lets the player choose from a present. What he takes flies from its card.
+// Lets the player choose from a present. What he takes flies from the middle of the screen.
 class SurpriseBoxUIController {
  public:
   SurpriseBoxUIController(const ILazy<Ref<SurpriseBoxUIView>>& view, SurpriseBoxManagerModel& model,

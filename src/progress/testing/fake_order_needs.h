@@ -8,14 +8,12 @@ class FakeOrderNeeds final : public IOrderNeeds {
   OrderedSet<int> missing;
   OrderedSet<int> partial;
   OrderedSet<int> complete;
-  OrderedSet<int> plenty;
 
   bool IsItemTracked(int id) const override {
     return missing.Contains(id) || partial.Contains(id) || complete.Contains(id);
   }
   bool IsCompleteOrderItem(int id) const override { return complete.Contains(id); }
   bool IsPartialOrderItem(int id) const override { return partial.Contains(id); }
-  bool HasToSpare(int id) const override { return plenty.Contains(id); }
   bool IsItemTrackedFromOrderInProgress(int id) const override {
     for (const int wanted : missing) {
       if (wanted / 1000 == id / 1000 && id < wanted) return true;

@@ -17,6 +17,7 @@
 #include "toolkit/view/spare/texture_scroller.h"
 #include "toolkit/view/spare/ui_particle_image_manager.h"
 #include "toolkit/view/spare/world_clickable.h"
+#include "toolkit/view/spare/world_clickable_view.h"
 #include "toolkit/view/splash_screen.h"
 #include "toolkit/view/term_text.h"
 #include "toolkit/view/timeline_messages.h"
@@ -42,6 +43,7 @@ void InstallInput(Scope& application) {
 
   Templates& templates = application.Get<Templates>();
   templates.Register<WorldClickable>("WorldClickable");
+  templates.Register<WorldClickableView>("WorldClickableView");
   templates.RegisterAttribute<DestroyOnReload>("destroyOnReload");
 }
 

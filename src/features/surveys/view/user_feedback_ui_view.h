@@ -5,7 +5,6 @@
 #include "platform/engine/text/text.h"
 #include "ui/view/popup_ui.h"
 #include "ui/view/widgets/base_hud_button.h"
-#include "ui/view/widgets/notification_icon_view.h"
 
 class UserFeedbackUIView : public OverlayedCloseableUI {
  public:
@@ -26,12 +25,4 @@ class UserFeedbackUIView : public OverlayedCloseableUI {
 class UserFeedbackBadgeUIView : public BaseHUDButton {
  public:
   using BaseHUDButton::BaseHUDButton;
-
-  void SetNotificationActive(bool isActive) override {
-    mark_->SetActive(isActive);
-    if (isActive) mark_->PlayShowAndShakeAnimation();
-  }
-
- private:
-  Part<NotificationIconView> mark_{*this, "notification"};
 };

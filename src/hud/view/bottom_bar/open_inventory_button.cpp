@@ -3,6 +3,11 @@
 #include "items/storage/storage_inventory_model.h"
 #include "ui/hud_button_model.h"
 
+void OpenInventoryButton::SetNotificationActive(bool isActive) {
+  check_->GetObject().SetActive(isActive);
+  if (isActive) check_->Play();
+}
+
 OpenInventoryButtonUIController::OpenInventoryButtonUIController(
     OpenStorageInventoryModel& model, OpenInventoryButton& view,
     const IStorageInventoryModel& storage)

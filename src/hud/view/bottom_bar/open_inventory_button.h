@@ -9,10 +9,10 @@ class OpenStorageInventoryModel;
 class OpenInventoryButton : public BaseHUDButton {
  public:
   using BaseHUDButton::BaseHUDButton;
-  void SetNotificationActive(bool isActive) override { check_->SetActive(isActive); }
+  void SetNotificationActive(bool isActive) override;
 
  private:
-  Part<Object> check_{*this, "check"};
+  Part<ClipPlayer> check_{*this, "check"};
 };
 
 class OpenInventoryButtonUIController final : public BaseHUDButtonController {

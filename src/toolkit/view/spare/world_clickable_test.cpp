@@ -9,6 +9,7 @@
 #include "toolkit/view/install.h"
 #include "toolkit/view/spare/camera_wrapper.h"
 #include "toolkit/view/spare/input_module.h"
+#include "toolkit/view/spare/world_clickable_view.h"
 
 namespace {
 
@@ -61,6 +62,21 @@ TEST_F(WorldInput, CleanTapsOnAnyPartClickAPlaceOfTheMap) {
   EXPECT_EQ(clicks, 2);
   clickable->Click();
   EXPECT_EQ(clicks, 3);
+}
+
+TEST_F(WorldInput, APlaceTellsOfAPressAndOfItsReleaseThere) {
+  auto& view = place.Add<WorldClickableView>();
+  std::string told;
+  const Subscription down = view.OnMouseDownEvent.Subscribe([&] { told += "down "; });
+  const Subscription up = view.OnMouseUpEvent.Subscribe([&] { told += "up "; });
+  Tap({0, 0});
+  EXPECT_EQ(std::exchange(told, ""), "down up ");
+  Drag({0, 0}, {0, -190});  // to its roof
+  EXPECT_EQ(std::exchange(told, ""), "down up ");
+  Drag({0, 0}, {0, 190});
+  EXPECT_EQ(std::exchange(told, ""), "down ");
+  Drag({0, 190}, {0, -190});
+  EXPECT_EQ(told, "");
 }
 
 TEST_F(WorldInput, PartsThatAppearLaterDoNotClickWhatIsSwitchedOff) {

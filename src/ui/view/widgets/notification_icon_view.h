@@ -7,7 +7,8 @@
 #include "platform/engine/scene/view.h"
 #include "platform/engine/text/text.h"
 
-// <NotificationIcon/>: the red mark in the corner of a button, "!" until it is given a text.
+// <NotificationIcon/>: the red mark in the corner of a button, "!" until it is given a text. With
+// shakes="yes" it appears and shakes whenever it is shown.
 class NotificationIconView : public View {
  public:
   using View::View;
@@ -21,6 +22,9 @@ class NotificationIconView : public View {
   void PlayShowAndShakeAnimation();
   void PlayHighlightAnimation() { animation_->Play("NotificationHighlightAnimation"); }
 
+  void Read(const Attributes& attributes) override;
+  void OnEnabled() override;
+
  private:
   static Routine ShowAndShake(Ref<ClipPlayer> animation);
 
@@ -28,6 +32,7 @@ class NotificationIconView : public View {
   Part<Text> text_{*this, "text"};
   Part<Object> exclamationMark_{*this, "exclamationMarkIcon"};
   Part<Object> highlight_{*this, "highlight"};
+  bool shakes_ = false;
   UniqueCoroutine shake_{*this};
 };
 

@@ -337,6 +337,21 @@ TEST_F(Widgets, AMarkLightsUpEachTimeItIsShown) {
   }
 }
 
+TEST_F(Widgets, AMarkShakesASecondAfterEachTimeItHasAppeared) {
+  Object& mark = Place<NotificationIconView>("<NotificationIcon shakes='yes'/>").GetObject();
+  const ClipPlayer& clips = *mark.Get<ClipPlayer>();
+  for (int time = 0; time < 2; ++time) {
+    EXPECT_TRUE(clips.IsPlaying("MissionCheckIconAppear"));
+    journey.Wait(1.2);
+    EXPECT_FALSE(clips.IsPlaying());
+    journey.Wait(0.3);
+    EXPECT_TRUE(clips.IsPlaying("MissionCheckIconShakeLoop"));
+    mark.SetActive(false);
+    journey.Frames();
+    mark.SetActive(true);
+  }
+}
+
 TEST_F(Widgets, ACursorShowsOneOfItsTwoPictures) {
   auto& cursor = Place<CursorSprite>(R"(<CursorSprite><Object id="container">
       <Object id="idle"/><Object id="click" active="no"/></Object></CursorSprite>)");

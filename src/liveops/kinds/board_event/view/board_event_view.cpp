@@ -48,6 +48,7 @@ RewardTrackView::RewardTrackView(const View& view, const LiveOpsRewardPictures& 
     : pictures_(pictures),
       slider_(view, "slider"),
       inProgress_(view, "inProgress"),
+      completed_(view, "completed"),
       progressText_(view, "progressText"),
       levelText_(view, "levelText"),
       nextReward_(view, "nextReward"),
@@ -59,6 +60,7 @@ RewardTrackView::RewardTrackView(const View& view, const LiveOpsRewardPictures& 
 void RewardTrackView::SetAsCompleted() {
   slider_->SetFillRatio(1);
   inProgress_->SetActive(false);
+  completed_->SetActive(true);
   nextReward_->SetActive(false);
 }
 
@@ -67,6 +69,7 @@ void RewardTrackView::SetAsInProgress(int currentPoints, int goalPoints,
   const int goal = std::max(1, goalPoints);
   slider_->SetFillRatio(static_cast<float>(currentPoints) / static_cast<float>(goal));
   inProgress_->SetActive(true);
+  completed_->SetActive(false);
   progressText_->SetText(fmt::format("{}/{}", currentPoints, goal));
   nextReward_->SetActive(nextReward.has_value());
   if (!nextReward) return;

@@ -95,6 +95,7 @@ class RewardTrackView : public IRewardTrackView {
   const LiveOpsRewardPictures& pictures_;
   Part<FillBar> slider_;
   Part<Object> inProgress_;
+  Part<Object> completed_;
   Part<Text> progressText_;
   Part<Text> levelText_;
   Part<Object> nextReward_;
