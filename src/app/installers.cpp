@@ -205,10 +205,8 @@ void InstallBackend(Scope& services, const Configuration& configuration) {
       })
       .As<IMaxSDK>();
   if (configuration.hasDesktop) {
-    services.Add<SessionBusNotices>()
-        .As<IDesktopNotices>()
-        .With(NoticeKeeperStart{dataFolder + "/Reminders.json", configuration.program})
-        .With(configuration.reminder);
+    services.Add<SessionBusNotices>().As<IDesktopNotices>().With(NoticeKeeperStart{
+        dataFolder + "/Reminders.json", configuration.program, configuration.reminder});
   } else {
     services.Add<NoDesktop>().As<IDesktopNotices>();
   }

@@ -162,7 +162,7 @@ TEST_P(BusyFinger, TakesNothingInAWindowThatComesMeanwhile) {
     game.Shot(std::string("busy-") + name);
     EXPECT_TRUE(isUntouched());
     game.journey.Wait(1);
-    game.journey.Tap(spot);
+    game.journey.Tap(game.journey.Find(button).WorldCenter());  // it may have stepped aside
     game.journey.Wait(2);
     EXPECT_FALSE(isUntouched());
   }

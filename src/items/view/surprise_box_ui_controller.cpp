@@ -5,9 +5,11 @@
 
 #include "board/flights/flight_space.h"
 #include "catalog/board_item_database.h"
+#include "catalog/board_item_settings_provider.h"
 #include "economy/collect_announcer.h"
 #include "economy/rewards/reward_sprite_id.h"
 #include "items/surprise_box/surprise_box_manager_model.h"
+#include "items/view/collectible_durations.h"
 #include "items/view/surprise_box_ui_view.h"
 #include "platform/engine/scene/stage.h"
 #include "toolkit/localization_provider.h"
@@ -17,8 +19,10 @@ SurpriseBoxUIController::SurpriseBoxUIController(const ILazy<Ref<SurpriseBoxUIVi
                                                  SurpriseBoxManagerModel& model,
                                                  CollectAnnouncer& announcer,
                                                  const BoardItemDatabase& pictures,
-                                                 const ILocalizationProvider& texts)
-    : view_(view), model_(model), pictures_(pictures), texts_(texts) {
+                                                 const IBoardItemSettingsProvider& items,
+                                                 const ILocalizationProvider& texts,
+                                                 const TimeFormatter& times)
+    : view_(view), model_(model), pictures_(pictures), items_(items), texts_(texts), times_(times) {
   subscriptions_ += model.OnSurpriseBoxOpened.Subscribe([this](const EntryRef&) { Open(); });
   subscriptions_ +=
       model.OnRewardCollected.Subscribe([&announcer](const GenericRewardSettings& reward) {
@@ -43,9 +47,12 @@ void SurpriseBoxUIController::Open() {
   view->Open();
 }
 
-static std::string AmountShownOf(const GenericRewardSettings& reward) {
-  const bool isOneItem = reward.itemReward && reward.itemReward->amount <= 1;
-  return isOneItem ? "" : reward.GetQuantityString();
+// One thing alone needs no number, but for the hour in an hourglass.
+std::string SurpriseBoxUIController::AmountShownOf(const GenericRewardSettings& reward) const {
+  if (!reward.itemReward || reward.itemReward->amount > 1) return reward.GetQuantityString();
+  const ItemRecord item = items_.Find(reward.itemReward->id);
+  const bool skipsTime = item && item->collectible && item->collectible->timeSkip;
+  return skipsTime ? FormatTimeSkip(times_, *item->collectible->timeSkip) : "";
 }
 
 void SurpriseBoxUIController::Fill(SurpriseBoxUIView& view) const {

@@ -85,11 +85,8 @@ class SessionBusNotices::Bus : public std::enable_shared_from_this<Bus> {
 };
 
 SessionBusNotices::SessionBusNotices(ITaskRunner& workers, MainThread& mainThread,
-                                     NoticeKeeperStart keeper, std::optional<int> openedBy)
-    : bus_(std::make_shared<Bus>(mainThread, *this)),
-      calls_(workers),
-      keeper_(std::move(keeper)),
-      openedBy_(openedBy) {
+                                     NoticeKeeperStart keeper)
+    : bus_(std::make_shared<Bus>(mainThread, *this)), calls_(workers), keeper_(std::move(keeper)) {
   NoticeKeeper::Dismiss(keeper_.planFile);
 }
 

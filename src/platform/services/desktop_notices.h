@@ -28,14 +28,13 @@ class IDesktopNotices {
 // is logged once.
 class SessionBusNotices : public IDesktopNotices {
  public:
-  SessionBusNotices(ITaskRunner& workers, MainThread& mainThread, NoticeKeeperStart keeper,
-                    std::optional<int> openedBy);
+  SessionBusNotices(ITaskRunner& workers, MainThread& mainThread, NoticeKeeperStart keeper);
   ~SessionBusNotices() override;
 
   void Show(const DesktopNotice& notice) override;
   void TakeAway() override;
   void KeepForLater(NoticePlan plan) override { later_ = std::move(plan); }
-  std::optional<int> OpenedBy() const override { return openedBy_; }
+  std::optional<int> OpenedBy() const override { return keeper_.openedBy; }
 
  private:
   class Bus;
@@ -43,6 +42,5 @@ class SessionBusNotices : public IDesktopNotices {
   std::shared_ptr<Bus> bus_;  // a worker may still be at it
   JobRow calls_;
   const NoticeKeeperStart keeper_;
-  const std::optional<int> openedBy_;
   NoticePlan later_;
 };

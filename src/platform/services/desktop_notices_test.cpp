@@ -25,7 +25,7 @@ class DesktopNotices : public testing::Test {
 TEST_F(DesktopNotices, AreShownClickedAndTakenAway) {
   if (!TestDesktop::IsPossible()) GTEST_SKIP() << "there is no dbus-daemon";
   TestDesktop desktop;
-  SessionBusNotices notices(workers, mainThread, {}, {});
+  SessionBusNotices notices(workers, mainThread, {});
   std::vector<int> clicked;
   const auto clicks = notices.OnClicked.Subscribe([&](int id) { clicked.push_back(id); });
   notices.Show({3, "Click.", "Fish & <b>chips"});
@@ -50,7 +50,7 @@ TEST_F(DesktopNotices, AreMissedOnlyOnceWithoutADesktop) {
   g_setenv("XDG_RUNTIME_DIR", "/nowhere", TRUE);
   int lines = 0;
   const LogListener log([&](const LogEntry&) { ++lines; });
-  SessionBusNotices notices(workers, mainThread, {}, {});
+  SessionBusNotices notices(workers, mainThread, {});
   for (int i = 0; i < 3; ++i) notices.Show({i, "title", "body"});
   notices.TakeAway();
   workers.WaitUntilIdle();

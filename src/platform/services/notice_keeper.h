@@ -8,8 +8,9 @@
 
 // What a keeper needs to know of its game.
 struct NoticeKeeperStart {
-  std::string planFile;           // one for each folder of saves
-  std::vector<std::string> game;  // what a click starts: the program and its options
+  std::string planFile;              // one for each folder of saves
+  std::vector<std::string> game;     // what a click starts: the program and its options
+  std::optional<int> openedBy = {};  // the notice whose click has started this game
 };
 
 // Shows the notices of a game that has ended, each in its time, in a small process of its own. It
