@@ -1,5 +1,7 @@
 #include "events/event_model.h"
 
+#include <utility>
+
 #include "base/error.h"
 #include "economy/unlocks/feature_unlocks.h"
 
@@ -44,11 +46,13 @@ void BaseEventModel::CreateInstance() {
   if (isInstanceActive_) return;
   isInstanceActive_ = true;
   BindInstance();
-  OnEventInstanceUpdated.Raise();
+  if (std::exchange(lastInstance_, EventId()) != EventId()) return OnEventInstanceUpdated.Raise();
+  OnFeatureUnlockChanged.Raise();  // the new settings may say something else about that
 }
 
 void BaseEventModel::DestroyInstance() {
   isInstanceActive_ = false;
+  lastInstance_.reset();
   OnEventInstanceUpdated.Raise();
 }
 

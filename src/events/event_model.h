@@ -71,5 +71,6 @@ class BaseEventModel : public Referable {
   const EventServices services_;
   EventData* record_ = nullptr;  // of the save; null: the calendar has nothing today
   bool isInstanceActive_ = false;
+  std::optional<int> lastInstance_;  // new settings leave the screens of the same event open
   Subscriptions beats_;
 };

@@ -48,6 +48,21 @@ TEST(EventTrack, CutsOffPartsOfPoints) {
   EXPECT_EQ(event.PointsNeeded(event.Rewards()[0]), 10);
 }
 
+TEST(EventTrack, FindsWhatIsStillToBeTaken) {
+  using enum EventRewardClaimType;
+  TrackEventData event = TrackOf({100, 300});
+  EXPECT_FALSE(event.OwesAnything());
+  event.pointsEarned = 100;
+  EXPECT_TRUE(event.OwesAnything());
+  event.pendingEventRewardsData->Take(CommonReward, 1, {});
+  EXPECT_FALSE(event.OwesAnything());
+  EXPECT_EQ(event.GetFirstUnclaimedReward(CommonReward)->id, 2);
+  EXPECT_EQ(event.GetFirstUnclaimedReward(PremiumReward), nullptr);
+  event.pendingEventRewardsData->hasPremiumRewards = true;
+  EXPECT_EQ(event.GetFirstUnclaimedReward(PremiumReward)->id, 1);
+  EXPECT_TRUE(event.OwesAnything());
+}
+
 // Another event may have something else for a smart reward tomorrow.
 TEST(EventTrack, ShowsForGoodWhatASideHasPaid) {
   TrackEventData event = TrackOf({100, 300});
@@ -125,6 +140,9 @@ TEST(EventHistory, KeepsItsForm) {
   EXPECT_THAT(ToJson(history),
               testing::HasSubstr(R"("findingsEvents":{"5":{"$type":"FindingsEventData, Duskward",)"
                                  R"("eventStatus":-1)"));
+  const auto old = FromJson<ZidezadePassEventData>(R"({"resetTypeData":{"resetType":1}})");
+  EXPECT_THAT(ToJson(old),
+              testing::HasSubstr(R"("resetTypeData":{"$type":"ResetTypeData, Duskward",)"));
   const auto read = FromJson<EventHistoryData>(R"({"dashEvents":{"7":{"eventId":7}}})");
   EXPECT_EQ(read.dashEvents.At(7).eventStatus, EventStatus::Pending);
 }

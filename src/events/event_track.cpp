@@ -52,11 +52,28 @@ bool TrackEventData::IsClaimed(EventRewardClaimType side, int rewardId) const {
                                                     : state->isPremiumRewardClaimed;
 }
 
-const EventRewardSettings* TrackEventData::FirstUnclaimedReward() const {
+bool TrackEventData::Owns(EventRewardClaimType side) const {
+  return side == EventRewardClaimType::CommonReward || HasPremium();
+}
+
+const EventRewardSettings* TrackEventData::GetFirstUnclaimedReward(
+    EventRewardClaimType side) const {
+  if (!Owns(side)) return nullptr;
   for (const EventRewardSettings& reward : Rewards()) {
-    if (!IsClaimed(EventRewardClaimType::CommonReward, reward.id)) return &reward;
+    if (!IsClaimed(side, reward.id)) return &reward;
   }
   return nullptr;
+}
+
+bool TrackEventData::IsOwed(EventRewardClaimType side, const EventRewardSettings& reward) const {
+  return Owns(side) && IsReached(reward) && !IsClaimed(side, reward.id);
+}
+
+bool TrackEventData::OwesAnything() const {
+  return std::ranges::any_of(Rewards(), [this](const EventRewardSettings& reward) {
+    return IsOwed(EventRewardClaimType::CommonReward, reward) ||
+           IsOwed(EventRewardClaimType::PremiumReward, reward);
+  });
 }
 
 const EventRewardSettings* TrackEventData::NextReward() const {

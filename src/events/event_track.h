@@ -83,6 +83,7 @@ struct TrackEventData : EventData {
   const std::vector<EventRewardSettings>& Rewards() const;  // none without a track
   const EventRewardSettings* FindReward(int rewardId) const;
   bool HasPremium() const;
+  bool Owns(EventRewardClaimType side) const;
 
   int PointsNeeded(const EventRewardSettings& reward) const;
   bool IsReached(const EventRewardSettings& reward) const {
@@ -90,7 +91,11 @@ struct TrackEventData : EventData {
   }
   // Whatever the points, and whoever owns the side.
   bool IsClaimed(EventRewardClaimType side, int rewardId) const;
-  const EventRewardSettings* FirstUnclaimedReward() const;  // of the common side, reached or not
+  // Reached or not. The premium side has one only for those who own it.
+  const EventRewardSettings* GetFirstUnclaimedReward(EventRewardClaimType side) const;
+  // Reached, not taken yet, and the side is his.
+  bool IsOwed(EventRewardClaimType side, const EventRewardSettings& reward) const;
+  bool OwesAnything() const;
 
   const EventRewardSettings* NextReward() const;  // the last when all are reached; null: no track
   EventRewardProgress CurrentProgress() const;

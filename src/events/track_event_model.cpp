@@ -28,16 +28,27 @@ std::vector<GenericRewardSettings> TrackEventModel::ResolveRewards(
 bool TrackEventModel::CanClaim(EventRewardClaimType side, int rewardId) const {
   if (!IsInstanceActive()) return false;
   const EventRewardSettings* reward = Track()->FindReward(rewardId);
-  return reward && Track()->IsReached(*reward) && !Track()->IsClaimed(side, rewardId) &&
-         (side == CommonReward || HasPremium());
+  return reward && Track()->IsOwed(side, *reward);
+}
+
+// A copy, for the claim may end the event.
+EventRewardSettings TrackEventModel::RewardToClaim(int rewardId) const {
+  return First(
+      Rewards(), [rewardId](const EventRewardSettings& each) { return each.id == rewardId; },
+      fmt::format("Could not find reward to claim! Reward Id: {}", rewardId));
 }
 
 bool TrackEventModel::Claim(EventRewardClaimType side, int rewardId) {
-  const auto isIt = [rewardId](const EventRewardSettings& each) { return each.id == rewardId; };
-  const EventRewardSettings reward =  // a copy, for the claim may end the event
-      First(Rewards(), isIt,
-            fmt::format("Could not find reward to claim! Reward Id: {}", rewardId));
-  if (!CanClaim(side, rewardId)) return false;
+  const EventRewardSettings reward = RewardToClaim(rewardId);
+  return CanClaim(side, rewardId) && Take(side, reward);
+}
+
+void TrackEventModel::ForceClaim(EventRewardClaimType side, int rewardId) {
+  const EventRewardSettings reward = RewardToClaim(rewardId);
+  if (IsInstanceActive() && !Track()->IsClaimed(side, rewardId)) (void)Take(side, reward);
+}
+
+bool TrackEventModel::Take(EventRewardClaimType side, const EventRewardSettings& reward) {
   if (!Deliver(*Track(), side, reward)) return false;
   OnClaimableRewardsUpdated.Raise();
   HandleClaimed(side, reward);
@@ -128,10 +139,8 @@ void TrackEventModel::GrantRewardsAndClearPendingEvent() {
   TrackEventData& event = *std::exchange(past_, nullptr);
   const std::vector<EventRewardSettings> rewards = event.Rewards();
   for (const EventRewardSettings& reward : rewards) {
-    if (!event.IsReached(reward)) continue;
-    if (!event.IsClaimed(CommonReward, reward.id)) Deliver(event, CommonReward, reward, true);
-    if (event.HasPremium() && !event.IsClaimed(PremiumReward, reward.id)) {
-      Deliver(event, PremiumReward, reward, true);
+    for (const EventRewardClaimType side : {CommonReward, PremiumReward}) {
+      if (event.IsOwed(side, reward)) Deliver(event, side, reward, true);
     }
   }
   event.pendingEventRewardsData.reset();

@@ -30,10 +30,11 @@ class TrackEventModel : public BaseEventModel {
   std::vector<GenericRewardSettings> ResolveRewards(EventRewardClaimType side,
                                                     const EventRewardSettings& reward) const;
 
-  // Reached, not taken yet, and the side is his.
   bool CanClaim(EventRewardClaimType side, int rewardId) const;
   // False: refused, nothing changed.
   [[nodiscard]] bool Claim(EventRewardClaimType side, int rewardId);
+  // For developers: whatever the points, and whoever owns the side.
+  void ForceClaim(EventRewardClaimType side, int rewardId);
   int ClaimableRewardsCount() const;
   bool HasClaimableRewards() const { return ClaimableRewardsCount() > 0; }
 
@@ -64,6 +65,8 @@ class TrackEventModel : public BaseEventModel {
   void AddPoints(int points);
 
  private:
+  EventRewardSettings RewardToClaim(int rewardId) const;
+  bool Take(EventRewardClaimType side, const EventRewardSettings& reward);
   bool Deliver(TrackEventData& event, EventRewardClaimType side, const EventRewardSettings& reward,
                bool isSilent = false);
   void FindPastEvent();

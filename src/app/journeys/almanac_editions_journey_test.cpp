@@ -4,8 +4,10 @@
 #include "app/testing/buying_moves.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
+#include "config/remote_settings.h"
 #include "economy/rewards/reward_manager.h"
 #include "events/almanac/almanac_model.h"
+#include "events/almanac/editions.h"
 
 namespace {
 
@@ -65,6 +67,24 @@ TEST_F(AlmanacEditions, AreSoldOnceWheneverTheGameDies) {
   game.journey.Wait(2);
   EXPECT_TRUE(Almanac().HasPremium());
   EXPECT_EQ(shop.Gems(), gems + 250);
+}
+
+TEST_F(AlmanacEditions, FollowNewSettingsWhileTheBookStaysOpen) {
+  Start();
+  Almanac().ActiveEventBadgeButtonInteract();
+  game.journey.Wait(4);
+  const std::string variant = Almanac().VariantPremiumPassProductId();
+  auto& setting = game.Get<RemoteSettings>().Get<ZidezadePassEventBalanceCatalogSettings>(
+      "zidezadePassEventBalanceCatalogSettings");
+  auto changed = std::make_shared<ZidezadePassEventBalanceCatalogSettings>(*setting.Value());
+  for (auto& month : changed->entries) {
+    month.generalSettings.standardPremiumPassProductId = variant;
+  }
+  ASSERT_TRUE(setting.Take(setting.Key(), std::move(changed)));
+  setting.OnValueChange.Raise();
+  game.journey.Wait(1);
+  EXPECT_TRUE(game.journey.IsShown("ZidezadePassEventRewardTrackUIView/closeButton"));
+  EXPECT_EQ(game.Get<ZidezadePassEditions>().standard.Product()->Id(), variant);
 }
 
 TEST_F(AlmanacEditions, GoToTheNextMonthWhenTheMoneyComesTooLate) {

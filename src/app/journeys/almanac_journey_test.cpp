@@ -3,6 +3,7 @@
 #include <random>
 #include <set>
 
+#include "app/testing/debug_moves.h"
 #include "app/testing/hud_moves.h"
 #include "app/testing/lesson_moves.h"
 #include "app/testing/order_moves.h"
@@ -152,6 +153,7 @@ TEST(Almanac, EndsWhileItIsOpenAndPaysWhatWasLeftOnce) {
   game.journey.Wait(2);
   game.Shot("almanac-ended");
   EXPECT_EQ(game.Almanac().CurrentEventStatus(), EventStatus::Finished);
+  EXPECT_EQ(game.journey.Label("confirmationText"), "Take them");
   game.journey.Press("confirmationButton");
   game.journey.Wait(2);
   EXPECT_EQ(game.RewardBox(), before + 2);
@@ -161,6 +163,23 @@ TEST(Almanac, EndsWhileItIsOpenAndPaysWhatWasLeftOnce) {
   EXPECT_EQ(game.RewardBox(), before + 2);
   EXPECT_NE(game.Almanac().EventId(), month);
   EXPECT_EQ(game.Almanac().PastEvent(), nullptr);
+  EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}
+
+TEST(Almanac, GivesDevelopersWhatNobodyHasReached) {
+  AlmanacGame game;
+  game.StartAndOpenIt();
+  DebugMoves panel(game);
+  panel.Set("ZidezadePassEventRewardId", 3);
+  for (int i = 0; i < 2; ++i) {  // the second time there is nothing left
+    panel.Press("ClaimEventRewardInZidezadePassEvent");
+    panel.Press("ClaimEventPremiumRewardInZidezadePassEvent");
+    EXPECT_EQ(game.RewardBox(), 3);
+  }
+  game.clock.Advance(TimeSpan::FromDays(31));
+  game.journey.Wait(2);
+  game.Shot("almanac-nothing-left");
+  EXPECT_EQ(game.journey.Label("confirmationText"), "Close it");
   EXPECT_THAT(game.Errors(), testing::IsEmpty());
 }
 

@@ -114,6 +114,21 @@ TEST_F(CloverWeekend, IsPlayedFromItsBadgeToItsLastReward) {
   game.Shot("clover-9-over");
 }
 
+TEST_F(CloverWeekend, ShowsAnEnvelopeAsOne) {
+  const std::string balance = "Settings/Remote/dash-event-balance-catalog-settings.json";
+  std::string settings = ReadFile("build/assets/" + balance).value();
+  const std::string energy = R"("energyReward":{"amount":15})";
+  settings.replace(settings.find(energy), energy.size(),
+                   R"("genericLiveOpsReward":{"eventCardPackId":1})");
+  game.WriteAsset(balance, settings);
+  StartOnFridayNight();
+  Join();
+  game.Shot("clover-envelope-track");
+  Press("participateButton");
+  board.Rest();
+  game.Shot("clover-envelope-card");
+}
+
 TEST_F(CloverWeekend, EndsWhileTheBoardIsOpenAndPaysWhatWasLeftOnce) {
   StartOnFridayNight();
   Join();

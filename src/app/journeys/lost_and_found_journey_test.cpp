@@ -4,6 +4,7 @@
 #include "app/testing/buying_moves.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
+#include "base/files.h"
 #include "economy/rewards/reward_manager.h"
 #include "events/findings/event_findings_fulfillment.h"
 #include "events/findings/findings_event_model.h"
@@ -125,6 +126,26 @@ TEST_F(LostAndFound, PaysWhatWasInTheBoxWhenTheMoneyComesAfterItsEnd) {
   game.journey.Wait(2);
   game.Shot("lost-late-money");
   EXPECT_EQ(shop.Gems(), gems + 60);
+}
+
+TEST_F(LostAndFound, GivesWhatHeTappedAndMovesOnWhenTheBoxHasChangedMeanwhile) {
+  Start();
+  Press("lostBadge");
+  for (int box = 1; box <= 4; ++box) OpenBox();
+  const int gems = shop.Gems();
+  shop.Store().SetAnswer(StoreAnswer::Named("BuyLater"));
+  game.journey.Press("purchaseButton");
+  game.SaveNow();
+  game.Kill();
+  const std::string balance = "Settings/Remote/findings-event-balance-catalog-settings.json";
+  std::string settings = ReadFile("build/assets/" + balance).value();
+  const std::string seen = R"("currencyAmount":60)";
+  settings.replace(settings.find(seen), seen.size(), R"("currencyAmount":7)");
+  game.WriteAsset(balance, settings);
+  game.Start();
+  ASSERT_TRUE(game.WaitUntil([&] { return shop.Gems() != gems; }));
+  EXPECT_EQ(shop.Gems(), gems + 60);
+  EXPECT_EQ(Opened(), 5);
 }
 
 TEST_F(LostAndFound, GivesAsManyBoxesAsTheProductPays) {

@@ -22,12 +22,6 @@ struct EventChoices {
   int alternativeSourceCharges = {};
 };
 
-void Claim(TrackEventModel& event, EventRewardClaimType side, int rewardId) {
-  if (!event.Claim(side, rewardId)) {
-    throw InvalidOperationError("There is no reward to claim with id " + std::to_string(rewardId));
-  }
-}
-
 void AddPass(Scope& map) {
   using Pass = ZidezadePassEventModel;
   const std::string title = "Zidezade Pass Event";
@@ -42,9 +36,10 @@ void AddPass(Scope& map) {
   add("OpenRewardTrackInZidezadePassEvent", "Open Reward Track Screen",
       [&map] { map.Get<Pass>().ActiveEventBadgeButtonInteract(); });
   add("ClaimEventRewardInZidezadePassEvent", "Claim Event Reward Id",
-      [&] { Claim(map.Get<Pass>(), EventRewardClaimType::CommonReward, chosen.passRewardId); });
-  add("ClaimEventPremiumRewardInZidezadePassEvent", "Claim Premium Event Reward Id",
-      [&] { Claim(map.Get<Pass>(), EventRewardClaimType::PremiumReward, chosen.passRewardId); });
+      [&] { map.Get<Pass>().ForceClaim(EventRewardClaimType::CommonReward, chosen.passRewardId); });
+  add("ClaimEventPremiumRewardInZidezadePassEvent", "Claim Premium Event Reward Id", [&] {
+    map.Get<Pass>().ForceClaim(EventRewardClaimType::PremiumReward, chosen.passRewardId);
+  });
   AddChoice(rows, "Points", chosen.points).label = title + ": Points";
   add("AchievePointsInZidezadePassEvent", "Achieve Points",
       [&] { map.Get<Pass>().ForceEarnPoints(chosen.points); });
@@ -73,9 +68,11 @@ void AddDash(Scope& map) {
   rows.AddButton("OpenRewardTrackInDashEvent",
                  [&map] { map.Get<DashEventModel>().ActiveEventBadgeButtonInteract(); })
       .label = title + ": Open Reward Track Screen";
-  rows.AddButton(
-          "ClaimEventRewardInDashEvent",
-          [&] { Claim(map.Get<DashEventModel>(), EventRewardClaimType::CommonReward, rewardId); })
+  rows.AddButton("ClaimEventRewardInDashEvent",
+                 [&] {
+                   map.Get<DashEventModel>().ForceClaim(EventRewardClaimType::CommonReward,
+                                                        rewardId);
+                 })
       .label = title + ": Claim Event Reward Id";
   MapOptions::Of(map).Show(std::move(rows));
 }

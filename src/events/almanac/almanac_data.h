@@ -15,6 +15,13 @@ enum class ZidezadePassMissionType {
   HardCurrency,
   SoftCurrency
 };
+template <>
+struct EnumNames<ZidezadePassMissionType> {
+  using enum ZidezadePassMissionType;
+  static constexpr EnumName all[] = {
+      {"Invalid", Invalid},     {"ItemMerge", ItemMerge},       {"Order", Order},
+      {"AnyMerges", AnyMerges}, {"HardCurrency", HardCurrency}, {"SoftCurrency", SoftCurrency}};
+};
 
 enum class TransactionType { Invalid = -1, Earn, Spend };
 

@@ -9,6 +9,8 @@
 #include "events/almanac/view/earned_points_ui_controller.h"
 #include "events/almanac/view/editions_ui.h"
 #include "events/almanac/view/energy_ticket_ui.h"
+#include "events/almanac/view/medal_move_controller.h"
+#include "events/almanac/view/missions_database.h"
 #include "events/almanac/view/reward_track_ui_controller.h"
 #include "events/almanac/view/season_looks.h"
 #include "events/event_manager_model.h"
@@ -38,6 +40,7 @@ void InstallAlmanacTags(Scope& application) {
   templates.Register<ZidezadePassEventBadgeUIView>("BoardZidezadePassEventBadgeUIView");
   AddDatabase<ZidezadePassEventSkinDatabase>(application);
   AddDatabase<BadgeIconDatabase>(application);
+  AddDatabase<ZidezadePassMissionsDatabase>(application);
 }
 
 void InstallAlmanacSettings(Scope& services) {
@@ -86,6 +89,7 @@ void InstallAlmanacScreens(Scope& map) {
 
   map.Add<MissionCardWriter>();
   map.Add<SeasonWords>();
+  AddStarted<ZidezadePassMedalMoveController>(map);
   AddStarted<ZidezadePassEventIAPManagerController>(map);
   AddStarted<EnergyTicketUIController>(map);
   AddStarted<ZidezadePassEventPreviewUIController>(map);

@@ -82,7 +82,7 @@ std::vector<Mission> MakeDailyMissions(const ZidezadePassDailyMissionsSettings& 
                         .pointsRewarded = each.pointsRewarded});
   }
   if (missions.empty()) {
-    LogError("The Almanac has no task for today.");
+    LogError("List needs at least one entry to call Random()");
     return {};
   }
 

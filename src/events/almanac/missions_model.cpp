@@ -71,7 +71,7 @@ void ZidezadePassEventMissionsModel::Bind(ZidezadePassEventData& month,
 }
 
 void ZidezadePassEventMissionsModel::Release() {
-  trackers_.Cancel();
+  trackers_.Drop();  // also for a raise under way: the month may be gone
   reset_ = nullptr;
   month_ = nullptr;
   balance_ = nullptr;

@@ -112,7 +112,8 @@ void DashEventModel::CollectEventItem(int itemLevel) {
 }
 
 const EventRewardSettings* DashEventModel::CurrentReward() const {
-  return IsEventInProgress() ? Track()->FirstUnclaimedReward() : nullptr;
+  return IsEventInProgress() ? Track()->GetFirstUnclaimedReward(EventRewardClaimType::CommonReward)
+                             : nullptr;
 }
 
 bool DashEventModel::CanTakeCurrentReward() const {
@@ -135,7 +136,7 @@ void DashEventModel::HandleClaimed(EventRewardClaimType, const EventRewardSettin
   const EventRewardSettings& paid = *Track()->FindReward(reward.id);
   SeasonEvents::DashEventProgressionRewards(Services().analytics, EventId(), reward.id,
                                             CreateRewardDictionary(paid.rewards));
-  if (Track()->FirstUnclaimedReward()) return;
+  if (Track()->GetFirstUnclaimedReward(EventRewardClaimType::CommonReward)) return;
   Track()->hasCompleted = true;
   End();
 }

@@ -12,13 +12,14 @@ ProductPicture EventFindingsFulfillment::Picture(const BoughtProduct&) const {
           "Main/findings_title"};
 }
 
-// What he saw. Where nobody knows that any more, or it is no longer there to be given, he gets the
-// first box that is sold as this product.
-std::vector<GenericRewardSettings> EventFindingsFulfillment::ContentsOf(
-    const BoughtProduct& bought) const {
-  using Rewards = std::vector<GenericRewardSettings>;
-  const auto seen = ReadNote<Rewards>(bought.note, FindingsEventModel::kContentsNote);
-  if (!seen.empty() && rewards_.CanGrant(seen, bought.settings.id)) return seen;
+auto EventFindingsFulfillment::SeenIn(const BoughtProduct& bought) const -> Rewards {
+  Rewards seen = ReadNote<Rewards>(bought.note, FindingsEventModel::kContentsNote);
+  return !seen.empty() && rewards_.CanGrant(seen, bought.settings.id) ? seen : Rewards();
+}
+
+// What he saw, or else the first box that is sold as this product.
+auto EventFindingsFulfillment::ContentsOf(const BoughtProduct& bought) const -> Rewards {
+  if (Rewards seen = SeenIn(bought); !seen.empty()) return seen;
   const auto balances = balances_.Value();
   for (const FindingsEventBalanceSettings& balance : balances->entries) {
     for (size_t i = 0; i < balance.packs.size(); ++i) {
@@ -42,7 +43,8 @@ bool EventFindingsFulfillment::CanPay(const BoughtProduct& bought) const {
 ProductCards EventFindingsFulfillment::Pay(const BoughtProduct& bought) {
   const size_t boxes = bought.settings.payouts.size();
   if (event_.IsForCurrentBox(bought.settings.id, bought.note)) {
-    for (size_t box = 0; box < boxes; ++box) event_.DeliverCurrentReward();
+    const Rewards seen = SeenIn(bought);
+    for (size_t box = 0; box < boxes; ++box) event_.DeliverCurrentReward(box ? Rewards() : seen);
     return {};
   }
   std::vector<GenericRewardSettings> contents;

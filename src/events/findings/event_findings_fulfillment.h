@@ -22,7 +22,9 @@ class EventFindingsFulfillment : public IProductPayout {
   ProductCards Pay(const BoughtProduct& bought) override;
 
  private:
-  std::vector<GenericRewardSettings> ContentsOf(const BoughtProduct& bought) const;
+  using Rewards = std::vector<GenericRewardSettings>;
+  Rewards SeenIn(const BoughtProduct& bought) const;  // empty: unknown, or no longer to be given
+  Rewards ContentsOf(const BoughtProduct& bought) const;
 
   FindingsEventModel& event_;
   PurchasedRewards& rewards_;

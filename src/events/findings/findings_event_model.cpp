@@ -1,6 +1,7 @@
 #include "events/findings/findings_event_model.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "analytics/local_analytics.h"
@@ -70,13 +71,12 @@ PurchaseNote FindingsEventModel::NoteOfCurrentBox() const {
 
 bool FindingsEventModel::IsForCurrentBox(const std::string& productId,
                                          const PurchaseNote& note) const {
-  if (!IsInstanceActive() || !GetPack() || GetPack()->premiumRewardProductId != productId) {
-    return false;
-  }
-  if (!note.Contains(kContentsNote)) return true;
-  return std::ranges::all_of(NoteOfCurrentBox(), [&](const auto& entry) {
-    const std::string* noted = note.Find(entry.first);
-    return noted && *noted == entry.second;
+  if (!IsInstanceActive() || !GetPack()) return false;
+  if (!note.Contains(kContentsNote)) return GetPack()->premiumRewardProductId == productId;
+  const PurchaseNote current = NoteOfCurrentBox();
+  return std::ranges::all_of(std::array{kEventNote, kBoxNote}, [&](const char* name) {
+    const std::string* noted = note.Find(name);
+    return noted && *noted == *current.Find(name);
   });
 }
 
@@ -89,9 +89,10 @@ bool FindingsEventModel::OpenCurrentBox() {
 }
 
 // The next box comes before the contents of this one: whatever fails, none is given twice.
-void FindingsEventModel::DeliverCurrentReward() {
+void FindingsEventModel::DeliverCurrentReward(const std::vector<GenericRewardSettings>& seen) {
   if (!IsInstanceActive() || !GetPack()) return;
-  const EventRewardSettings reward = *GetReward();
+  EventRewardSettings reward = *GetReward();
+  if (!seen.empty()) reward.rewards = seen;
   const FindingsEventPackSettings pack = *GetPack();
   const FindingsEventData before = *GetEventData();
   const bool isCompleted = MoveOn();

@@ -64,7 +64,8 @@ class FindingsEventModel final : public EventOf<FindingsKind>, public IEnergyInt
   // A purchase says which box it was for; its money may arrive when that is long open.
   static constexpr const char* kContentsNote = "contents";
   bool IsForCurrentBox(const std::string& productId, const PurchaseNote& note) const;
-  void DeliverCurrentReward();  // it is paid
+  // It is paid. `seen` lay in it when it was tapped, if new settings may have changed it since.
+  void DeliverCurrentReward(const std::vector<GenericRewardSettings>& seen = {});
 
   void ActiveEventBadgeButtonInteract() { DisplayScreen(0); }
   bool InterceptsEnergyRecovery() const override;

@@ -2,10 +2,10 @@
 
 #include <vector>
 
-class BoardItemDatabase;
 class Object;
+class RewardSprites;
 struct GenericRewardSettings;
 
 // Shows a picture for each reward on the images below `row`. More than there are stay out.
 void ShowRewardIcons(Object& row, const std::vector<GenericRewardSettings>& rewards,
-                     const BoardItemDatabase& pictures);
+                     const RewardSprites& pictures);

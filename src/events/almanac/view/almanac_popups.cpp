@@ -49,6 +49,9 @@ void ZidezadePassEventEndUIController::Enable() {
       texts_.GetTranslation(isCompleted ? "Main/season_pass_completed" : "Main/season_pass_ended"),
       texts_.GetTranslation(isCompleted ? "Main/season_pass_completed_message"
                                         : "Main/season_pass_ended_message"));
+  view_->confirmationText->SetText(texts_.GetTranslation(model_.PastEvent()->OwesAnything()
+                                                             ? "Main/season_pass_end_button"
+                                                             : "Main/season_pass_end_close"));
   view_->SetCanClose(false);
   view_->Open();
 }

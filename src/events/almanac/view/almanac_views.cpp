@@ -69,6 +69,8 @@ void ZidezadePassEventEndUIView::Show(bool isCompleted, const std::string& title
   contentGlow_->opacity = isCompleted ? 1 : 0.4f;
   portrait_->SetSprite(isCompleted ? "almanac-full" : "almanac-closed");
   portrait_->GetObject().size = {isCompleted ? 600.0f : 500.0f, 600};  // a shut book is narrower
+  titleText_->SetStyle(isCompleted ? "cheer-gold" : "cheer");
+  contentText_->SetStyle(isCompleted ? "caption-gold" : "caption");
   titleText_->SetText(title);
   contentText_->SetText(text);
 }

@@ -6,7 +6,6 @@
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/input/button.h"
 #include "platform/engine/input/scroll_area.h"
-#include "platform/engine/motion/bursts.h"
 #include "platform/engine/motion/clip_player.h"
 #include "platform/engine/text/text.h"
 #include "ui/view/widgets/base_hud_button.h"
@@ -155,6 +154,7 @@ class ZidezadePassEventEndUIView : public EventScreen {
   void Show(bool isCompleted, const std::string& title, const std::string& text);
 
   Part<Button> confirmationButton{*this, "confirmationButton"};
+  Part<Text> confirmationText{*this, "confirmationText"};
 
  private:
   Part<Object> titleGlow_{*this, "titleGlow"};
@@ -178,7 +178,6 @@ class ZidezadePassEarnedPointsUIView : public View {
   Part<Object> milestone{*this, "milestone"};
   Part<Text> milestoneText{*this, "milestoneText"};
   Part<Object> tapHint{*this, "tapHint"};
-  Part<Bursts> medals{*this, "medals"};
   Part<Button> overlay{*this, "pointsOverlay"};
 };
 

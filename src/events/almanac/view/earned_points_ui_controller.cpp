@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "base/log.h"
+#include "board/flights/screen_flights.h"
 #include "events/almanac/view/almanac_views.h"
 #include "events/almanac/view/mission_cards.h"
-#include "events/almanac/view/reward_track_ui_controller.h"
 #include "toolkit/localization_provider.h"
 #include "toolkit/localized_text.h"
 #include "toolkit/texts.h"
+#include "ui/view/persistent_ui_view.h"
 
 void ZidezadePassEarnedPointsUIController::Initialize() {
   subscriptions_ += model_.OnDisplayEarnedPoints.Subscribe(
@@ -71,10 +73,7 @@ Routine ZidezadePassEarnedPointsUIController::Walk(ZidezadePassEarnedPointsUICon
   if (const int milestone = self.model_.MilestonePointsPendingToShow(); milestone > 0) {
     show(nullptr);
     view.tapHint->SetActive(false);
-    if (self.book_.IsViewActive()) {
-      view.medals->SetTarget(Ref<Object>(self.book_.CurrentPointsEntry()));
-      view.medals->Play();
-    }
+    self.medals_.MoveMedal(self.ui_.CenterScreenPoint().WorldCenter());
     co_await Seconds(kMedalFlight);
     const std::string points = std::to_string(milestone);
     view.milestoneText->SetText(points + "/" + points);
@@ -101,7 +100,9 @@ std::string ZidezadePassEarnedPointsUIController::RemarkOn(int orderPoints,
         return model_.TrackData()->IsReached(page);
       });
   const LocalizedText text(texts_, "Main/season_pass_reward_screen_points");
-  const bool isMixed = orderPoints > 0 && missionPoints > 0 && MatchesArguments(text.Value(), 1);
+  const bool hasPlace = MatchesArguments(text.Value(), 1);
+  if (!hasPlace) LogError("Order Collect text does not have exactly 1 field(s)!");
+  const bool isMixed = orderPoints > 0 && missionPoints > 0 && hasPlace;
   std::string remark = isMixed ? text.Format(orderPoints) : "";
   if (wasBookFull) {
     if (!isMixed) remark = texts_.GetTranslation("Main/season_pass_completed");
@@ -118,9 +119,8 @@ void ZidezadePassEarnedPointsUIController::ShowMissions(const Missions& missions
     child->SetActive(isUsed);
     if (isUsed) {
       auto& card = *child->Get<ZidezadePassMissionCardUIView>();
-      cards_.Write(missions[index], card);
+      cards_.WriteDaily(missions[index], card);
       card.SetTimer("");
-      card.background->SetSkin(missions[index].isPremiumMission ? "task-hardback" : "task");
     }
     ++index;
   }

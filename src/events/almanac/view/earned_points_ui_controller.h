@@ -6,8 +6,9 @@
 
 class ILocalizationProvider;
 class MissionCardWriter;
+class PersistentUIView;
 class ZidezadePassEarnedPointsUIView;
-class ZidezadePassEventRewardTrackUIController;
+class ZidezadePassMedalItemMoveModel;
 
 // What the days since the last visit have brought, over the open book: tasks, points, and a page
 // that is full. A tap leads from one to the next.
@@ -16,9 +17,16 @@ class ZidezadePassEarnedPointsUIController {
   ZidezadePassEarnedPointsUIController(ZidezadePassEventModel& model,
                                        const ILazy<Ref<ZidezadePassEarnedPointsUIView>>& view,
                                        const MissionCardWriter& cards,
-                                       const ZidezadePassEventRewardTrackUIController& book,
+                                       ZidezadePassMedalItemMoveModel& medals,
+                                       const PersistentUIView& ui,
                                        const ILocalizationProvider& texts, ICoroutineRunner& runner)
-      : model_(model), lazyView_(view), cards_(cards), book_(book), texts_(texts), walk_(runner) {}
+      : model_(model),
+        lazyView_(view),
+        cards_(cards),
+        medals_(medals),
+        ui_(ui),
+        texts_(texts),
+        walk_(runner) {}
 
   void Initialize();
   bool IsShown() const { return walk_.IsRunning(); }
@@ -38,7 +46,8 @@ class ZidezadePassEarnedPointsUIController {
   ZidezadePassEventModel& model_;
   const ILazy<Ref<ZidezadePassEarnedPointsUIView>>& lazyView_;
   const MissionCardWriter& cards_;
-  const ZidezadePassEventRewardTrackUIController& book_;
+  ZidezadePassMedalItemMoveModel& medals_;
+  const PersistentUIView& ui_;
   const ILocalizationProvider& texts_;
   Ref<ZidezadePassEarnedPointsUIView> view_;
   bool wasTapped_ = false;

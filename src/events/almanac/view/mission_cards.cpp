@@ -4,7 +4,7 @@
 
 #include "catalog/board_item_database.h"
 #include "events/almanac/view/almanac_views.h"
-#include "hud/special_task_database.h"
+#include "events/almanac/view/missions_database.h"
 #include "toolkit/localization_provider.h"
 #include "toolkit/localized_text.h"
 
@@ -31,19 +31,6 @@ const char* TermOf(const Mission& mission) {
   }
 }
 
-SpecialTaskType TaskOf(const Mission& mission) {
-  switch (mission.missionType) {
-    case MissionType::Order:
-      return SpecialTaskType::CompleteOrders;
-    case MissionType::HardCurrency:
-      return SpecialTaskType::HardCurrencyTransaction;
-    case MissionType::SoftCurrency:
-      return SpecialTaskType::SoftCurrencyTransaction;
-    default:
-      return SpecialTaskType::MergeAnyItems;
-  }
-}
-
 }  // namespace
 
 // No language needs a plural for "8 × Tomato".
@@ -56,8 +43,9 @@ std::string MissionCardWriter::DescriptionOf(const Mission& mission) const {
 }
 
 std::string MissionCardWriter::PictureOf(const Mission& mission) const {
-  return mission.missionType == MissionType::ItemMerge ? pictures_.GetById(mission.spriteId)
-                                                       : tasks_.Get(TaskOf(mission));
+  return mission.missionType == MissionType::ItemMerge
+             ? pictures_.GetById(mission.spriteId)
+             : looks_.GetIconMissionVisualByMissionType(mission.missionType);
 }
 
 void MissionCardWriter::Write(const Mission& mission, ZidezadePassMissionCardUIView& card) const {
@@ -77,4 +65,12 @@ void MissionCardWriter::Write(const Mission& mission, ZidezadePassMissionCardUIV
                                      static_cast<float>(mission.requirement));
   card.progressFillBar->SetText(std::to_string(done) + "/" + std::to_string(mission.requirement));
   if (card.itemFrame) card.itemFrame->SetActive(isItem);
+}
+
+void MissionCardWriter::WriteDaily(const Mission& mission,
+                                   ZidezadePassMissionCardUIView& card) const {
+  using enum ZidezadePassMissionVisualFormat;
+  Write(mission, card);
+  card.background->SetSkin(
+      looks_.GetBaseMissionVisualByFormatType(mission.isPremiumMission ? PremiumDaily : Daily));
 }

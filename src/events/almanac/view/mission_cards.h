@@ -7,16 +7,19 @@
 class BoardItemDatabase;
 class ILocalizationProvider;
 class ZidezadePassMissionCardUIView;
-struct SpecialTaskDatabase;
+struct ZidezadePassMissionsDatabase;
 
 // Writes a task onto a card.
 class MissionCardWriter {
  public:
   MissionCardWriter(const ILocalizationProvider& texts, const BoardItemDatabase& pictures,
-                    const SpecialTaskDatabase& tasks)
-      : texts_(texts), pictures_(pictures), tasks_(tasks) {}
+                    const ZidezadePassMissionsDatabase& looks)
+      : texts_(texts), pictures_(pictures), looks_(looks) {}
 
   void Write(const ZidezadePassMissionInstance& mission, ZidezadePassMissionCardUIView& card) const;
+  // With the ground that it has on the string.
+  void WriteDaily(const ZidezadePassMissionInstance& mission,
+                  ZidezadePassMissionCardUIView& card) const;
 
  private:
   std::string DescriptionOf(const ZidezadePassMissionInstance& mission) const;
@@ -24,5 +27,5 @@ class MissionCardWriter {
 
   const ILocalizationProvider& texts_;
   const BoardItemDatabase& pictures_;
-  const SpecialTaskDatabase& tasks_;
+  const ZidezadePassMissionsDatabase& looks_;
 };

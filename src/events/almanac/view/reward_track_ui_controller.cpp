@@ -4,9 +4,8 @@
 
 #include "board/discovery/item_progression_model.h"
 #include "board/flights/flight_space.h"
-#include "catalog/board_item_database.h"
 #include "economy/collect_announcer.h"
-#include "economy/rewards/reward_sprite_id.h"
+#include "economy/rewards/reward_sprites.h"
 #include "events/almanac/view/almanac_views.h"
 #include "events/almanac/view/season_looks.h"
 #include "hud/item_earned.h"
@@ -149,7 +148,7 @@ void ZidezadePassEventRewardTrackUIController::SyncPage(size_t index, const Trac
   const auto showSide = [&](ZidezadePassEventIconBoxUIView& box, Side side, bool isLocked) {
     std::vector<std::string> sprites;
     for (const GenericRewardSettings& each : model_.ResolveRewards(side, reward)) {
-      sprites.push_back(pictures_.GetById(GetRewardSpriteId(each)));
+      sprites.push_back(pictures_.GetRewardSprite(each));
     }
     box.SetIcons(sprites);
     box.Show({.isReady = isReached && model_.CanClaim(side, reward.id),
@@ -205,14 +204,13 @@ void ZidezadePassEventRewardTrackUIController::AddMissionCard() {
 
 void ZidezadePassEventRewardTrackUIController::SyncMissionCard(
     const ZidezadePassMissionInstance& mission, ZidezadePassMissionCardUIView& card) const {
-  cards_.Write(mission, card);
+  cards_.WriteDaily(mission, card);
   const bool isLocked = mission.isPremiumMission && !model_.HasPremium();
   const bool isItem = mission.missionType == ZidezadePassMissionType::ItemMerge;
   card.progressBarLock->SetActive(isLocked);
   if (isLocked) card.progressFillBar->SetText("");  // it lies there
   card.premiumButton->GetObject().SetActive(isLocked && SellsHardback());
   card.itemInfoButton->GetObject().SetActive(isItem && itemPage_.HasPage(mission.spriteId));
-  card.background->SetSkin(mission.isPremiumMission ? "task-hardback" : "task");
 }
 
 void ZidezadePassEventRewardTrackUIController::SyncTimers() {

@@ -7,13 +7,13 @@
 #include "events/almanac/view/mission_cards.h"
 #include "toolkit/lazy.h"
 
-class BoardItemDatabase;
 class CollectAnnouncer;
 class FullscreenRaycastBlocker;
 class IItemEarnedModel;
 class ISoundEffectsModel;
 class ItemProgressionModel;
 class Object;
+class RewardSprites;
 class ZidezadePassEmptyMissionCardUIView;
 class ZidezadePassEventIconBoxUIView;
 class ZidezadePassEventPointsEntryUIView;
@@ -25,10 +25,9 @@ class ZidezadePassEventRewardTrackUIController {
  public:
   ZidezadePassEventRewardTrackUIController(
       ZidezadePassEventModel& model, const ILazy<Ref<ZidezadePassEventRewardTrackUIView>>& view,
-      const MissionCardWriter& cards, const BoardItemDatabase& pictures,
-      ItemProgressionModel& itemPage, CollectAnnouncer& announcer,
-      FullscreenRaycastBlocker& blocker, ISoundEffectsModel& sounds, IItemEarnedModel& bought,
-      const SeasonWords& words)
+      const MissionCardWriter& cards, const RewardSprites& pictures, ItemProgressionModel& itemPage,
+      CollectAnnouncer& announcer, FullscreenRaycastBlocker& blocker, ISoundEffectsModel& sounds,
+      IItemEarnedModel& bought, const SeasonWords& words)
       : model_(model),
         lazyView_(view),
         cards_(cards),
@@ -81,7 +80,7 @@ class ZidezadePassEventRewardTrackUIController {
   ZidezadePassEventModel& model_;
   const ILazy<Ref<ZidezadePassEventRewardTrackUIView>>& lazyView_;
   const MissionCardWriter& cards_;
-  const BoardItemDatabase& pictures_;
+  const RewardSprites& pictures_;
   ItemProgressionModel& itemPage_;
   CollectAnnouncer& announcer_;
   FullscreenRaycastBlocker& blocker_;

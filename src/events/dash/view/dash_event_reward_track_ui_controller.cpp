@@ -91,7 +91,7 @@ void DashEventRewardTrackUIController::SyncView(const DashEventData& weekend, bo
   ShowRewardIcons(*view_->rewardIcons,
                   next ? model_.ResolveRewards(EventRewardClaimType::CommonReward, *next)
                        : std::vector<GenericRewardSettings>(),
-                  pictures_);
+                  rewardPictures_);
 
   const int count = static_cast<int>(weekend.Rewards().size());
   while (std::ssize(entries_) < count) {
@@ -124,7 +124,8 @@ void DashEventRewardTrackUIController::SyncEntry(DashEventPointsEntryUIView& ent
   entry.SetSide(index % 2 != 0);
   entry.SetBar(index > 0, isReached ? 1 : isNext ? weekend.ProgressOf(reward.id).progress : 0);
   ShowRewardIcons(entry.RewardIcons(),
-                  model_.ResolveRewards(EventRewardClaimType::CommonReward, reward), pictures_);
+                  model_.ResolveRewards(EventRewardClaimType::CommonReward, reward),
+                  rewardPictures_);
 }
 
 void DashEventRewardTrackUIController::UpdateTimer() {

@@ -12,6 +12,7 @@ class DashEventRewardTrackUIView;
 class IPriorityTriggerManager;
 class LiveOpsRewardTrackSmartConnectorModel;
 class OpenBoardModel;
+class RewardSprites;
 struct DashEventWords;
 
 // The clover that grows with the points, a leaf for each reward. When the event is over it shows
@@ -21,12 +22,14 @@ class DashEventRewardTrackUIController {
   DashEventRewardTrackUIController(DashEventModel& model,
                                    const ILazy<Ref<DashEventRewardTrackUIView>>& view,
                                    const DashEventWords& words, const BoardItemDatabase& pictures,
+                                   const RewardSprites& rewardPictures,
                                    const LiveOpsRewardTrackSmartConnectorModel& smartRewards,
                                    OpenBoardModel& boardButton, IPriorityTriggerManager& queue)
       : model_(model),
         lazyView_(view),
         words_(words),
         pictures_(pictures),
+        rewardPictures_(rewardPictures),
         smartRewards_(smartRewards),
         boardButton_(boardButton),
         queue_(queue) {}
@@ -50,6 +53,7 @@ class DashEventRewardTrackUIController {
   const ILazy<Ref<DashEventRewardTrackUIView>>& lazyView_;
   const DashEventWords& words_;
   const BoardItemDatabase& pictures_;
+  const RewardSprites& rewardPictures_;
   const LiveOpsRewardTrackSmartConnectorModel& smartRewards_;
   OpenBoardModel& boardButton_;
   IPriorityTriggerManager& queue_;

@@ -4,7 +4,7 @@
 
 #include "board_screen/event_boards/board_event_widgets.h"
 #include "catalog/board_item_database.h"
-#include "economy/rewards/reward_sprite_id.h"
+#include "economy/rewards/reward_sprites.h"
 #include "economy/smart_rewards/smart_connector_model.h"
 #include "events/dash/view/dash_event_views.h"
 #include "hud/view/feedback/multiple_earned_item.h"
@@ -32,11 +32,9 @@ void DashEventUniqueOrderUIController::Initialize() {
 
 void DashEventUniqueOrderUIController::SyncView() {
   const EventRewardSettings* reward = model_.CurrentReward();
-  if (reward) {
-    if (!view_) SetupView();
-    SyncReward(*reward);
-  }
+  if (reward && !view_) SetupView();
   if (view_) view_->GetObject().SetActive(reward != nullptr);
+  if (reward) SyncReward(*reward);
 }
 
 void DashEventUniqueOrderUIController::SetupView() {
@@ -54,8 +52,7 @@ void DashEventUniqueOrderUIController::SyncReward(const EventRewardSettings& rew
   view_->itemIcon->SetSprite(pictures_.GetById(model_.CollectibleId()));
   const auto rewards = model_.ResolveRewards(EventRewardClaimType::CommonReward, reward);
   const int quantity = rewards.empty() ? 0 : rewards[0].GetRewardQuantityOrDefault();
-  view_->rewardIcon->SetSprite(rewards.empty() ? ""
-                                               : pictures_.GetById(GetRewardSpriteId(rewards[0])));
+  view_->rewardIcon->SetSprite(rewards.empty() ? "" : rewardPictures_.GetRewardSprite(rewards[0]));
   view_->rewardText->SetText(quantity >= 1 ? fmt::format("+{}", quantity) : "");
 
   const EventRewardProgress progress = model_.TrackData()->ProgressOf(reward.id);

@@ -7,6 +7,7 @@ class DashEventUniqueOrderView;
 class LiveOpsRewardTrackSmartConnectorModel;
 class MultipleEarnedItemController;
 class OrderManagerView;
+class RewardSprites;
 class Templates;
 class TimeFormatter;
 struct BoardEventWidgets;
@@ -18,7 +19,8 @@ class DashEventUniqueOrderUIController {
                                    BoardEventWidgets& widgets, Templates& templates,
                                    const LiveOpsRewardTrackSmartConnectorModel& smartRewards,
                                    MultipleEarnedItemController& earnedItems,
-                                   const BoardItemDatabase& pictures, const TimeFormatter& times)
+                                   const BoardItemDatabase& pictures,
+                                   const RewardSprites& rewardPictures, const TimeFormatter& times)
       : model_(model),
         strip_(strip),
         widgets_(widgets),
@@ -26,6 +28,7 @@ class DashEventUniqueOrderUIController {
         smartRewards_(smartRewards),
         earnedItems_(earnedItems),
         pictures_(pictures),
+        rewardPictures_(rewardPictures),
         times_(times) {}
 
   void Initialize();
@@ -43,6 +46,7 @@ class DashEventUniqueOrderUIController {
   const LiveOpsRewardTrackSmartConnectorModel& smartRewards_;
   MultipleEarnedItemController& earnedItems_;
   const BoardItemDatabase& pictures_;
+  const RewardSprites& rewardPictures_;
   const TimeFormatter& times_;
   Ref<DashEventUniqueOrderView> view_;
   Subscriptions subscriptions_;

@@ -17,6 +17,7 @@ void DashEventScreen::SetVisuals(const DashEventVisuals& visuals,
   portrait_->SetSprite(skin->portrait);
   folder_->SetSprite(ShowsProgress() ? skin->folderProgress : skin->folderStart);
   background_->SetSprite(ShowsProgress() ? skin->progressBackground : skin->background);
+  SetRewardBox(skin->rewardBox);
 }
 
 void DashEventRewardTrackUIView::ShowEnded(bool isEnded, bool hasCompleted) {
@@ -51,14 +52,27 @@ void DashEventUniqueOrderView::SetReady(bool isReady) {
   completeButton->GetObject().SetActive(isReady);
   timer_->SetActive(!isReady);
   requirementText->GetObject().SetActive(!isReady);
-  if (std::exchange(isReady_, isReady) == isReady) return;
-  animation_->Stop();
-  if (isReady) StartCoroutine(PlayReady(this));
+  ResetState();
+  if (isReady) readiness_.Start(PlayReady(*this));
 }
 
-Routine DashEventUniqueOrderView::PlayReady(Ref<DashEventUniqueOrderView> self) {
-  co_await self->animation_->Play("OrderReadyToCompleteStart");
-  if (self && self->isReady_) self->animation_->Play("OrderReadyToCompleteIdle");
+// Whatever it was playing, it stands in its place.
+void DashEventUniqueOrderView::ResetState() {
+  readiness_.Stop();
+  animation_->Stop();
+  animation_->GetObject().at = {};
+  animation_->GetObject().opacity = 1;
+  completeButton->GetObject().scale = {1, 1};
+}
+
+Routine DashEventUniqueOrderView::PlayReady(DashEventUniqueOrderView& self) {
+  co_await self.animation_->Play("OrderReadyToCompleteStart");
+  self.animation_->Play("OrderReadyToCompleteIdle");
+}
+
+void DashEventUniqueOrderView::PlayShow() {
+  ResetState();
+  animation_->Play("OrderShow");
 }
 
 void DashEventUniqueOrderView::SetInteractable(bool isInteractable) {

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "base/coroutine_runner.h"
+#include "base/fields.h"
 #include "events/view/event_screen.h"
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/input/button.h"
@@ -21,13 +23,14 @@ struct DashEventSkinDatabaseEntry {
   std::string folderProgress = {};  // and below the track
   std::string background = {};
   std::string progressBackground = {};
+  std::string rewardBox = {};  // the ground of the next reward; empty: the usual one
 
   using Self = DashEventSkinDatabaseEntry;
-  static constexpr auto fields =
-      Fields(Field{"id", &Self::id}, Field{"portrait", &Self::portrait},
-             Field{"folderStart", &Self::folderStart},
-             Field{"folderProgress", &Self::folderProgress}, Field{"background", &Self::background},
-             Field{"progressBackground", &Self::progressBackground});
+  static constexpr auto fields = Fields(
+      Field{"id", &Self::id}, Field{"portrait", &Self::portrait},
+      Field{"folderStart", &Self::folderStart}, Field{"folderProgress", &Self::folderProgress},
+      Field{"background", &Self::background},
+      Field{"progressBackground", &Self::progressBackground}, Field{"rewardBox", &Self::rewardBox});
 };
 
 struct DashEventSkinDatabase {
@@ -50,6 +53,7 @@ class DashEventScreen : public TimedEventScreen {
 
  protected:
   virtual bool ShowsProgress() const { return false; }
+  virtual void SetRewardBox(const std::string&) {}
 
  private:
   Part<Text> titleText_{*this, "titleText"};
@@ -91,12 +95,17 @@ class DashEventRewardTrackUIView : public DashEventScreen {
 
  protected:
   bool ShowsProgress() const override { return true; }
+  void SetRewardBox(const std::string& skin) override {
+    rewardBox_->SetSkin(skin.empty() ? usualRewardBox_ : skin);
+  }
 
  private:
   void ShowEnded(bool isEnded, bool hasCompleted);
 
   Part<Object> timerContainer_{*this, "timerContainer"};
   Part<Object> endedText_{*this, "eventEndedTextContainer"};
+  Part<Panel> rewardBox_{*this, "rewardBox"};
+  const std::string usualRewardBox_ = rewardBox_->Skin();
 };
 
 // One step of the track.
@@ -128,7 +137,7 @@ class DashEventUniqueOrderView : public View, public IInteractable {
   using View::View;
 
   void SetReady(bool isReady);
-  void PlayShow() { animation_->Play("OrderShow"); }
+  void PlayShow();
   Object& ParticlePivot() const { return *particlePivot_; }
 
   bool IsInteractable() const override { return completeButton->IsInteractable(); }
@@ -143,12 +152,13 @@ class DashEventUniqueOrderView : public View, public IInteractable {
   Part<Button> completeButton{*this, "completeButton"};
 
  private:
-  static Routine PlayReady(Ref<DashEventUniqueOrderView> self);
+  static Routine PlayReady(DashEventUniqueOrderView& self);
+  void ResetState();
 
   Part<ClipPlayer> animation_{*this, "backgroundContainer"};
   Part<Panel> background_{*this, "background"};
   Part<Object> glow_{*this, "glow"};
   Part<Object> timer_{*this, "timerObj"};
   Part<Object> particlePivot_{*this, "particlePivot"};
-  bool isReady_ = false;
+  UniqueCoroutine readiness_{*this};
 };

@@ -3,6 +3,7 @@
 #include "board/discovery/item_progression_model.h"
 #include "events/findings/view/findings_event_views.h"
 #include "hud/view/feedback/multiple_earned_item.h"
+#include "sound/sound_effects_model.h"
 #include "toolkit/time_formatter.h"
 #include "toolkit/view/localization.h"
 #include "ui/view/fullscreen_raycast_blocker.h"
@@ -126,10 +127,14 @@ void FindingsEventUIController::ShowEarned(const std::vector<GenericRewardSettin
 }
 
 Routine FindingsEventUIController::MoveUp(FindingsEventUIController& self) {
+  using Times = GameGlobalSettings::FindingsEvent;
   const UIHold hold = self.blocker_.Enable(true, "the next box comes");
-  co_await self.view_->boxes->Play("Disappear");
+  self.view_->boxes->Play("Disappear");
+  co_await Seconds(Times::PACK_DISAPPEAR_INTERVAL);
   self.SyncView();
-  co_await self.view_->boxes->Play("MoveIn");
+  self.sounds_.PlayPopup();
+  self.view_->boxes->Play("MoveIn");
+  co_await Seconds(Times::PACK_APPEAR_INTERVAL);
   self.view_->SetCanClose(true);
 }
 

@@ -11,6 +11,7 @@
 class FindingsEventPackUIView;
 class FindingsEventUIView;
 class FullscreenRaycastBlocker;
+class ISoundEffectsModel;
 class ItemProgressionModel;
 class MultipleEarnedItemController;
 class TimeFormatter;
@@ -23,7 +24,8 @@ class FindingsEventUIController {
                             const ActiveBoardChangeNotifier& boards,
                             MultipleEarnedItemController& earnedItems,
                             ItemProgressionModel& itemPage, FullscreenRaycastBlocker& blocker,
-                            const TimeFormatter& times, ICoroutineRunner& runner)
+                            ISoundEffectsModel& sounds, const TimeFormatter& times,
+                            ICoroutineRunner& runner)
       : model_(model),
         lazyView_(view),
         pictures_(pictures),
@@ -31,6 +33,7 @@ class FindingsEventUIController {
         earnedItems_(earnedItems),
         itemPage_(itemPage),
         blocker_(blocker),
+        sounds_(sounds),
         times_(times),
         opening_(runner),
         moving_(runner) {}
@@ -63,6 +66,7 @@ class FindingsEventUIController {
   MultipleEarnedItemController& earnedItems_;
   ItemProgressionModel& itemPage_;
   FullscreenRaycastBlocker& blocker_;
+  ISoundEffectsModel& sounds_;
   const TimeFormatter& times_;
   Ref<FindingsEventUIView> view_;
   std::vector<Box> boxes_;               // the current one first
