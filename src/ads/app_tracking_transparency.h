@@ -1,9 +1,15 @@
 #pragma once
 
+#include "base/enum_names.h"
 #include "base/event.h"
 #include "base/fields.h"
 
 enum class AppTrackingTransparencyTime { Never, GameStart };
+template <>
+struct EnumNames<AppTrackingTransparencyTime> {
+  using enum AppTrackingTransparencyTime;
+  static constexpr EnumName all[] = {{"Never", Never}, {"GameStart", GameStart}};
+};
 
 struct AppTrackingTransparencySettings {
   bool showPopup = {};  // explains the system's question before it comes

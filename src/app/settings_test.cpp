@@ -18,27 +18,51 @@
 #include "config/remote_record.h"
 #include "economy/wallets/wallets.h"
 
+using namespace std::string_view_literals;
+
 namespace {
 
-// The first member of that name gets another value, or another name.
-bool ChangeFirst(JsonValue& value, const std::string& member, const std::string& other) {
+// The first object that has such a member.
+JsonValue* FirstWith(JsonValue& value, const std::string& member) {
   if (auto* list = value.AsList()) {
     for (JsonValue& each : *list) {
-      if (ChangeFirst(each, member, other)) return true;
+      if (JsonValue* found = FirstWith(each, member)) return found;
     }
   }
   auto* object = value.AsObject();
-  if (!object) return false;
-  if (JsonValue* found = object->Find(member)) {
-    JsonValue changed = other.empty() ? std::move(*found) : FromJson<JsonValue>(other);
-    object->Remove(member);
-    (*object)[other.empty() ? member + "s" : member] = std::move(changed);
-    return true;
-  }
+  if (!object) return nullptr;
+  if (object->Contains(member)) return &value;
   for (auto& [name, each] : *object) {
-    if (ChangeFirst(each, member, other)) return true;
+    if (JsonValue* found = FirstWith(each, member)) return found;
   }
-  return false;
+  return nullptr;
+}
+
+// The first member of that name gets another value, or another name.
+bool ChangeFirst(JsonValue& value, const std::string& member, const std::string& other) {
+  JsonValue* found = FirstWith(value, member);
+  if (!found) return false;
+  JsonValue changed = other.empty() ? (*found)[member] : FromJson<JsonValue>(other);
+  found->AsObject()->Remove(member);
+  (*found)[other.empty() ? member + "s" : member] = std::move(changed);
+  return true;
+}
+
+// As the server writes it: what is 0, false or null is no member.
+void LeaveOutZeros(JsonValue& value) {
+  if (auto* list = value.AsList()) std::ranges::for_each(*list, LeaveOutZeros);
+  auto* object = value.AsObject();
+  if (!object) return;
+  JsonValue::Object rest;
+  for (auto& [name, each] : *object) {
+    const auto* number = std::get_if<JsonValue::Number>(&each.content);
+    if (each.IsNull() || each == JsonValue(false) || (number && std::stod(number->digits) == 0)) {
+      continue;
+    }
+    LeaveOutZeros(each);
+    rest[name] = std::move(each);
+  }
+  *object = std::move(rest);
 }
 
 std::string FileOf(std::string_view asset) { return fmt::format("Settings/Remote/{}.json", asset); }
@@ -61,10 +85,9 @@ TEST(Settings, AMisspeltPriceIsNamedAtTheStart) {
   energy.insert(energy.find(price) + price.size(), "s");
   game.WriteAsset(FileOf("energy-settings"), energy);
   game.Start();
-  using testing::HasSubstr;
-  EXPECT_THAT(game.Errors(), testing::UnorderedElementsAre(
-                                 HasSubstr("energy-settings: root.recoveryHCCosts"),
-                                 HasSubstr("energy-settings: root.recoveryHCCost is 0")));
+  EXPECT_THAT(game.Errors(), testing::ElementsAre(testing::HasSubstr(
+                                 "energy-settings: root.recoveryHCCosts has no meaning; is "
+                                 "recoveryHCCost meant?")));
 }
 
 // Each is one slip of the hand in the settings that are shipped.
@@ -117,6 +140,101 @@ TEST(Settings, ASlipOfTheHandIsRefused) {
     EXPECT_FALSE(ReadRemoteText({setting->record, key, ToJson(changed)}));
   }
   ShowLogOnTerminal(true);
+}
+
+// Nothing here crashes, freezes or hands out everything: what is only generous, or says nothing
+// new, is no slip.
+TEST(Settings, WhatTheGameCanLiveWithIsAccepted) {
+  const struct {
+    std::string key;
+    std::string beside;   // the first object with that member
+    std::string members;  // gets these as well, or instead
+  } changes[] = {
+      {"boardItemSettings", "itemType", R"({"itemType": "Source"})"},
+      {"boardItemSettings", "spendsEnergy", R"({"spendsEnergy": null})"},
+      {"superChargeSettings", "forbiddenItems", R"({"forbiddenItems": ["ChestSource"]})"},
+      {"superChargeSettings", "energyConsumed", R"({"energyConsumed": 0})"},
+      {"appTrackingTransparencySettings", "time", R"({"time": "GameStart"})"},
+      {"deliverableSourceSettings", "value", R"({"requirementType": "QuestCompleted"})"},
+      {"sortingInventorySettings", "groups", R"({"groups": ["Generator", "Utility"]})"},
+      {"energySettings", "recoveryHCCost", R"({"recoveryHCCost": 0, "costMultiplier": 0.5})"},
+      {"hardCurrencySettings", "tier", R"({"cost": 0.001})"},
+      {"hardCurrencySettings", "tier", R"({"cost": null})"},
+      {"bubbleSettings", "duplicateChance", R"({"bubbleCostAmount": null})"},
+      {"bubbleSettings", "randomItem", R"({"randomItemCostType": 0})"},
+      {"sourceRefreshSettings", "refreshCostAmount", R"({"refreshCostAmount": null})"},
+      {"inventoryEntryPurchaseCatalogSettings", "price", R"({"price": {"currencyType": 1}})"},
+      {"cobwebPriceSettings", "itemId",
+       R"({"cobwebCostType": "Currency", "cobwebCostAmount": {}})"},
+      {"orderConfigSettings", "minSlots", R"({"minSlots": null})"},
+      {"orderConfigSettings", "bufferSize", R"({"maxSlots": null})"},
+      {"orderItemPriceSettings", "prices", R"({"prices": {"101000": 0}})"},
+      {"orderItemPriceReduceSettings", "rate", R"({"rate": 1.5})"},
+      {"questSettings", "cost", R"({"cost": [{}]})"},
+      {"restorationCustomizationSettings", "restorationID", R"({"specialRestorationPrice": null})"},
+      {"restorationCustomizationSettings", "restorationID", R"({"specialRestorationPrice": {}})"},
+      {"newDayActCatalogSettings", "smsId", R"({"showUI": true, "enableFade": true})"},
+      {"levelProgressionSettings", "currencyAmount", R"({"currencyAmount": null})"},
+      {"iapSettings", "rewards",
+       R"({"rewards": [{"itemReward": {"itemId": 101000, "amount": 1}, "boardId": 0},
+                       {"genericIAPReward": {"eventPremiumPassReward": {"eventType": "Dash"}}},
+                       {"genericLiveOpsReward": {"smartReward": {}, "eventCardPackId": 0}}]})"},
+      {"findingsEventScheduleCatalogSettings", "uid",
+       R"({"eventDateSettings": {"recurringDaysSettings":
+           {"previewDay": "Thursday", "startingDay": "Friday", "endingDay": 6}}})"},
+      {"flashSalePricesSettings", "purchasable", R"({"purchasable": {"price": [{}]}})"},
+      {"flashSaleRefreshSettings", "currencyCost", R"({"currencyCost": 0, "costMultiplier": 0.5})"},
+      {"economyChartSettings", "baseItemGemPrice", R"({"baseItemGemPrice": 0})"},
+      {"randomRewardsSettings", "currencyAmount", R"({"costType": "HC", "currencyAmount": 0})"},
+      {"randomRewardsSettings", "itemRewardSettings",
+       R"({"itemRewardSettings": [{"itemId": 101000, "chance": 0.5}]})"},
+      {"dailySaleSettings", "currencyReward", R"({"currencyReward": null, "costType": "Ad"})"},
+      {"orderBundleItemRewardSettings", "hcPrice", R"({"hcPrice": 0})"},
+      {"orderBundleTierPriceSettings", "usdPrice", R"({"usdPrice": 0})"},
+      {"findingsEventBalanceCatalogSettings", "priceInGems", R"({"priceInGems": null})"},
+      {"findingsEventBalanceCatalogSettings", "packSettings", R"({"packSettings": [{"uid": 1}]})"},
+      {"zidezadePassEventBalanceCatalogSettings", "quantityAsked", R"({"quantityAsked": 0})"},
+      {"zidezadePassEventBalanceCatalogSettings", "ordersMin",
+       R"({"ordersMin": 0, "ordersMax": 0})"},
+      {"zidezadePassEventBalanceCatalogSettings", "transactionType",
+       R"({"transactionType": "Spend", "quantityAsked": 0})"},
+      {"zidezadePassEventBalanceCatalogSettings", "mergeAmountNeeded",
+       R"({"mergeAmountNeeded": 0})"},
+      {"liveOpsScheduleCatalogSettings1400", "entries",
+       R"({"recurrenceSettings": {"eventsToGenerate": -1, "eventSpacingDuration": -60,
+                                  "templateId": 1400}})"},
+      {"liveOpsBalanceCatalogSettings1400", "pointsSettings",
+       R"({"pointsMultiplier": -1, "pointsSettings": [{"subType": "FlashSale",
+           "flashSaleItemLevels": [{"flashSaleItemLevel": 1, "flashSalePoints": 2}]}]})"},
+      {"liveOpsBalanceCatalogSettings1300", "participationSettings",
+       R"({"participationSettings": {"type": "SoftCurrency", "pointsMultiplier": -1}})"},
+      {"liveOpsBalanceCatalogSettings1400", "pointsGoal", R"({"pointsGoal": 0})"},
+  };
+  const std::vector<BoundSetting> settings = BoundSettings();
+  for (const auto& [key, beside, members] : changes) {
+    SCOPED_TRACE(key + " " + members);
+    const auto setting = std::ranges::find(settings, key, &BoundSetting::key);
+    ASSERT_NE(setting, settings.end());
+    JsonValue changed = FromJson<JsonValue>(setting->text);
+    JsonValue* place = FirstWith(changed, beside);
+    ASSERT_TRUE(place);
+    for (const auto& [name, value] : *FromJson<JsonValue>(members).AsObject()) {
+      (*place)[name] = value;
+    }
+    JsonSlips slips;
+    EXPECT_NO_THROW(setting->record->read(ToJson(changed), &slips));
+    EXPECT_THAT(slips.wrong, testing::IsEmpty());
+    EXPECT_THAT(slips.unknown, testing::IsEmpty());
+  }
+}
+
+TEST(Settings, MayLeaveOutWhatIsZero) {
+  for (const BoundSetting& setting : BoundSettings()) {
+    SCOPED_TRACE(setting.key);
+    JsonValue brief = FromJson<JsonValue>(setting.text);
+    LeaveOutZeros(brief);
+    EXPECT_TRUE(ReadRemoteText({setting.record, setting.key, ToJson(brief)}));
+  }
 }
 
 // Which items there are is only known while the game runs.
@@ -184,6 +302,8 @@ TEST(Settings, EachMayBeEmptyButThoseThatAreTheGame) {
 }
 
 TEST(Settings, WhatIsBrokenOutsideLeavesTheBuiltInOnes) {
+  const std::vector<std::string> mayBeNull = {"mirrorSettings", "choicesCatalogSettings",
+                                              "encyclopediaSettings", "surpriseBoxSettings"};
   const std::vector<BoundSetting> settings = BoundSettings();
   for (const char* broken : {R"("{")", "[]", "null", "7"}) {
     SCOPED_TRACE(broken);
@@ -197,7 +317,11 @@ TEST(Settings, WhatIsBrokenOutsideLeavesTheBuiltInOnes) {
     game.journey.Wait(1);
     const std::vector<std::string> errors = game.Errors();
     for (const BoundSetting& setting : settings) {
-      EXPECT_THAT(errors, testing::Contains(testing::HasSubstr("Key=" + setting.key + " ")));
+      const bool isEmpty = broken == "null"sv && std::ranges::count(mayBeNull, setting.key);
+      const bool isNamed = std::ranges::any_of(errors, [&](const std::string& error) {
+        return error.find("Key=" + setting.key + " ") != error.npos;
+      });
+      EXPECT_EQ(isNamed, !isEmpty) << setting.key;
     }
     EXPECT_EQ(game.Get<IWalletsProvider>().CurrentHC(), 50);
   }
@@ -225,9 +349,9 @@ TEST(Settings, ThatGiveTheShopAwayAreNoticed) {
   int noticed = 0;
   for (const int number : sale.Numbers()) {
     const BrokenSetting broken = *sale.Make(number);
-    if (broken.mistake != "dailySaleItems[].currencyReward.currencyAmount is 0") continue;
+    if (broken.mistake != "dailySaleItems[].currencyReward.currencyAmount is missing") continue;
     he.pool.Add({{broken.key, broken.text}}, [&](const PlayedGame& played) {
-      noticed += std::ranges::count(FaultsOf(played, he.usual), "what had a price is free");
+      noticed += std::ranges::count(GiftsOf(played, he.usual), "what had a price is free");
     });
   }
   he.pool.Finish();

@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "base/enum_names.h"
 #include "base/json_text.h"
 
 [[noreturn]] void ThrowTimeOutOfRange();
@@ -81,6 +82,13 @@ TimeSpan Abs(TimeSpan a);
 
 enum class DateTimeKind { Unspecified, Utc, Local };
 enum class DayOfWeek { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
+template <>
+struct EnumNames<DayOfWeek> {
+  using enum DayOfWeek;
+  static constexpr EnumName all[] = {
+      {"Sunday", Sunday},     {"Monday", Monday}, {"Tuesday", Tuesday},  {"Wednesday", Wednesday},
+      {"Thursday", Thursday}, {"Friday", Friday}, {"Saturday", Saturday}};
+};
 
 // A moment between the years 1 and 9999, exact to 100 nanoseconds, that knows whether it is UTC or
 // the machine's local time. DateTime{} stands for "never". Comparing looks at the ticks alone, so

@@ -15,11 +15,12 @@
 // A record that extends another one begins with the other's list: Fields(Reward::fields, Field{…}).
 // `void OnDeserialized()`, if a record has it, runs each time it has been read from a text.
 
-// A setting says what would be a mistake in it: a price of zero is a gift, a million items never
-// end.
-//   Field{"price", &TipJarSettings::price, AtLeast(1), AtMost(kMostOfACurrency)}
-//   Field{"spendsEnergy", &SourceSettings::spendsEnergy, Required()}
-// Built-in settings that break a rule are named in the log, and remote ones refused; saves may.
+// A setting says what the game could not live with: a rival who moves every 0 seconds, a million
+// slots that are made one by one.
+//   Field{"updateRate", &RivalSettings::updateRate, AtLeast(1)}
+//   Field{"startingSlots", &StorageSettings::startingSlots, AtLeast(0), kMostPieces}
+// Zeros are never written, so what is missing is judged like the zero that it reads as. Built-in
+// settings that break a rule are named in the log, and remote ones refused; saves may.
 struct FieldRules {
   float least = -__builtin_inff();
   float most = __builtin_inff();
@@ -39,8 +40,7 @@ struct AtMost {
   constexpr void AddTo(FieldRules& rules) const { rules.most = value; }
   float value;
 };
-// Neither missing nor null: where "nothing" or "false" would be a gift, and for lists, which have
-// no number while they are empty. A misspelt member is found by it.
+// Neither missing nor null: for the few lists and numbers without which there is nothing to play.
 struct Required {
   constexpr void AddTo(FieldRules& rules) const { rules.isRequired = true; }
 };

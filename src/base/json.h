@@ -46,7 +46,8 @@ class JsonSyntaxError : public JsonError {
 // it; an old save may have both.
 struct JsonSlips {
   std::vector<std::string> unknown;  // members that their record does not know
-  // What breaks the rules of its field (FieldRules), and numbers that their enum has no name for.
+  // What breaks the rules of its field (FieldRules), numbers that their enum has no name for, and
+  // members that are misspelt by one letter.
   std::vector<std::string> wrong;
 };
 

@@ -1,8 +1,10 @@
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <limits>
+#include <vector>
 
 #include "base/json.h"
 #include "base/json_document.h"
@@ -295,10 +297,34 @@ void ForEachNumber(const TypeDescription& type, const void* value, Lent<double> 
   }
 }
 
-void NoteUnknown(const JsonNode& member, const JsonPlace& place) {
+void NoteUnknown(std::string_view member, const JsonPlace& place) {
   if (JsonSlips* slips = place.Slips()) {
-    slips->unknown.push_back(JsonPlace{&place, member.Name()}.Name());
+    slips->unknown.push_back(JsonPlace{&place, member}.Name());
   }
+}
+
+// One letter too many, too few or wrong, or two in each other's place.
+bool IsSlipOf(std::string_view name, std::string_view meant) {
+  const auto [a, b] = std::ranges::mismatch(name, meant);
+  const std::string_view written(a, name.end());
+  const std::string_view wanted(b, meant.end());
+  const auto after = [](std::string_view text, size_t letters) {
+    return text.substr(std::min(letters, text.size()));
+  };
+  const bool areSwapped = written.size() > 1 && wanted.size() > 1 && written[0] == wanted[1] &&
+                          written[1] == wanted[0] && after(written, 2) == after(wanted, 2);
+  return areSwapped || after(written, 1) == wanted || written == after(wanted, 1) ||
+         after(written, 1) == after(wanted, 1);
+}
+
+// What nobody knows is misspelt when it is nearly the name of a member that is missing beside it.
+void NoteMisspelt(std::string_view missing, std::vector<std::string_view>& unknown,
+                  const JsonPlace& place) {
+  std::erase_if(unknown, [&](std::string_view name) {
+    if (!IsSlipOf(name, missing)) return false;
+    NoteWrong({&place, name}, fmt::format("has no meaning; is {} meant?", missing));
+    return true;
+  });
 }
 
 void NoteBrokenRules(const FieldDescription& field, const void* record, bool isThere,
@@ -325,11 +351,12 @@ void ReadRecord(const RecordDescription& type, void* record, const JsonNode& nod
   if (node.kind != JsonNode::Object) RefuseKind(place, "an object", node);
   const auto fields = type.fields;
   uint64_t isRead[RecordDescription::kMostFields / 64] = {};
+  std::vector<std::string_view> unknown;
   size_t next = 0;
   for (const JsonNode& each : JsonChildren(node)) {
     const size_t i = FieldNamed(fields, each.Name(), next);
     if (i == fields.size()) {
-      if (each.Name() != kindMember) NoteUnknown(each, place);
+      if (each.Name() != kindMember) unknown.push_back(each.Name());
       continue;
     }
     ReadValue(*fields[i].type, fields[i].In(record), each, {&place, each.Name()});
@@ -338,9 +365,13 @@ void ReadRecord(const RecordDescription& type, void* record, const JsonNode& nod
   }
   for (size_t i = 0; i < fields.size(); ++i) {
     const bool isThere = isRead[i / 64] >> i % 64 & 1;
-    if (!isThere) fields[i].type->SetZero(fields[i].In(record));
+    if (!isThere) {
+      fields[i].type->SetZero(fields[i].In(record));
+      NoteMisspelt(fields[i].name, unknown, place);
+    }
     NoteBrokenRules(fields[i], record, isThere, {&place, fields[i].name});
   }
+  for (const std::string_view member : unknown) NoteUnknown(member, place);
   type.OnDeserialized(record);
 }
 

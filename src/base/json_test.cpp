@@ -379,10 +379,10 @@ TEST(Json, WhatBreaksTheRulesOfItsFieldIsNamedToWhoeverAsks) {
   EXPECT_THAT(none.unknown, testing::IsEmpty());
   EXPECT_THAT(none.wrong, testing::IsEmpty());
 
-  const JsonSlips slips = slipsIn(R"({"rents":3,"entry":{"amount":4},"tolls":[1,0.5],"pardon":0,
+  const JsonSlips slips = slipsIn(R"({"price":3,"entry":{"amount":4},"tolls":[1,0.5],"pardon":0,
                                       "prizes":[{"$type":"CoinReward","sum":1}],"isopened":true,
                                       "takes":3})");
-  EXPECT_THAT(slips.unknown, ElementsAre("root.rents", "root.prizes[0].sum", "root.isopened"));
+  EXPECT_THAT(slips.unknown, ElementsAre("root.prizes[0].sum", "root.price", "root.isopened"));
   EXPECT_THAT(
       slips.wrong,
       ElementsAre("root.takes is 3, which has no meaning", "root.rent is 0 and must be at least 1",
@@ -395,6 +395,24 @@ TEST(Json, WhatBreaksTheRulesOfItsFieldIsNamedToWhoeverAsks) {
                   .wrong,
               ElementsAre("root.rent is 91 and must be at most 90",
                           "root.tolls is inf and must be at most 9", "root.prizes is missing"));
+}
+
+TEST(Json, AMisspeltMemberIsOneThatIsMissingButForALetter) {
+  const auto slipsIn = [](const std::string& name, const std::string& others) {
+    TestPrice price;
+    JsonSlips slips;
+    FromJson(DescriptionOf<TestPrice>(), "{\"" + name + "\":1" + others + "}", &price, &slips);
+    EXPECT_EQ(slips.unknown.size() + slips.wrong.size(), 1u) << name;
+    return slips;
+  };
+  for (const char* slip : {"amounts", "aamount", "amunt", "mount", "amoun", "amoumt", "amuont"}) {
+    EXPECT_THAT(slipsIn(slip, "").wrong, testing::ElementsAre(std::string("root.") + slip +
+                                                              " has no meaning; is amount meant?"));
+    EXPECT_EQ(slipsIn(slip, R"(,"amount":2)").unknown.size(), 1u) << slip;  // it is there
+  }
+  for (const char* other : {"", "a", "amounted", "maount_", "moaunt", "coining"}) {
+    EXPECT_EQ(slipsIn(other, "").unknown.size(), 1u) << other;
+  }
 }
 
 TEST(Json, IndentedTextIsForReading) {

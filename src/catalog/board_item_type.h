@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/enum_names.h"
+
 enum class BoardItemType {
   Invalid = -1,
   Source,
@@ -17,6 +19,26 @@ enum class BoardItemType {
   EventCollectable,
   LiveOpsCollectable,
   Obstacle
+};
+template <>
+struct EnumNames<BoardItemType> {
+  using enum BoardItemType;
+  static constexpr EnumName all[] = {{"Invalid", Invalid},
+                                     {"Source", Source},
+                                     {"AutoSource", AutoSource},
+                                     {"IntermediateSource", IntermediateSource},
+                                     {"SpecialSource", SpecialSource},
+                                     {"ChestSource", ChestSource},
+                                     {"PrimaryDrop", PrimaryDrop},
+                                     {"SecondaryDrop", SecondaryDrop},
+                                     {"AutoDrop", AutoDrop},
+                                     {"IntermediateDrop", IntermediateDrop},
+                                     {"SpecialDrop", SpecialDrop},
+                                     {"UtilityItem", UtilityItem},
+                                     {"Collectable", Collectable},
+                                     {"EventCollectable", EventCollectable},
+                                     {"LiveOpsCollectable", LiveOpsCollectable},
+                                     {"Obstacle", Obstacle}};
 };
 
 constexpr bool IsSourceType(BoardItemType type) {
@@ -45,4 +67,19 @@ enum class CollectibleType {
   LiveOps,
   InfiniteEnergy,
   LiveOpsPoints
+};
+template <>
+struct EnumNames<CollectibleType> {
+  using enum CollectibleType;
+  static constexpr EnumName all[] = {{"None", None},
+                                     {"SoftCurrency", SoftCurrency},
+                                     {"HardCurrency", HardCurrency},
+                                     {"Energy", Energy},
+                                     {"Experience", Experience},
+                                     {"TimeBooster", TimeBooster},
+                                     {"EnergyBooster", EnergyBooster},
+                                     {"DashEvent", DashEvent},
+                                     {"LiveOps", LiveOps},
+                                     {"InfiniteEnergy", InfiniteEnergy},
+                                     {"LiveOpsPoints", LiveOpsPoints}};
 };

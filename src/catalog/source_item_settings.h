@@ -63,7 +63,7 @@ struct SourceItemSettings {
       Field{"dropsPerRecharge", &SourceItemSettings::dropsPerRecharge, AtLeast(0), kMostPieces},
       Field{"rechargeTimer", &SourceItemSettings::rechargeCooldown, AtLeast(0)},
       Field{"rechargesStack", &SourceItemSettings::rechargesStack, AtLeast(0), kMostPieces},
-      Field{"spendsEnergy", &SourceItemSettings::spendsEnergy, Required()},
+      Field{"spendsEnergy", &SourceItemSettings::spendsEnergy},
       Field{"tier", &SourceItemSettings::tier},
       Field{"hideOnInfoPopup", &SourceItemSettings::hideOnInfoPopup},
       Field{"startEmpty", &SourceItemSettings::startsEmpty},

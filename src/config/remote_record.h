@@ -16,7 +16,8 @@ struct RemoteRecord {
   bool (*areEqual)(const void* a, const void* b);
 };
 
-// "null" would read as a record of zeros, and hardly a feature can live with that.
+// "null" reads as a record of zeros, and hardly a feature can live with that. One that can says
+// `static constexpr bool mayBeNull = true;`.
 void RefuseNull(std::string_view text);
 
 template <class T>
@@ -24,7 +25,7 @@ std::shared_ptr<const T> ReadRemoteRecord(std::string_view text, JsonSlips* slip
   if constexpr (std::is_same_v<T, std::string>) {
     return std::make_shared<const T>(text);  // texts stand there without quotes
   } else {
-    RefuseNull(text);
+    if constexpr (!requires { T::mayBeNull; }) RefuseNull(text);
     auto record = std::make_shared<T>();
     FromJson(DescriptionOf<T>(), text, record.get(), slips);
     return record;

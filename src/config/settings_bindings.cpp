@@ -33,6 +33,9 @@ void SettingsBindings::Bind(SettingsFamily family, std::string_view record, Fact
   families_[static_cast<int>(family)] = factory;
 }
 
+std::span<const SettingsRow> SettingsRows() { return kSettings; }
+std::span<const SettingsFamilyRow> SettingsFamilyRows() { return kSettingsFamilies; }
+
 int PlaceInTable(std::string_view key) {
   const SettingsRow* row = std::ranges::find(kSettings, key, &SettingsRow::key);
   if (row != std::end(kSettings)) return static_cast<int>(row - kSettings);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -8,6 +9,7 @@
 #include "base/json_value.h"
 #include "config/remote_config_object.h"
 #include "config/settings_key.h"
+#include "config/settings_row.h"
 
 // Which row of the table holds which record. Features say so when they are installed; what nobody
 // has bound stays the JSON that it is.
@@ -43,6 +45,10 @@ class SettingsBindings {
   std::vector<Factory> rows_;  // as in the table
   std::vector<Factory> families_;
 };
+
+// The table itself, for whoever goes through all settings.
+std::span<const SettingsRow> SettingsRows();
+std::span<const SettingsFamilyRow> SettingsFamilyRows();
 
 int PlaceInTable(std::string_view key);  // throws when it has no such row
 int RowsHolding(std::string_view record);

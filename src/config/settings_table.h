@@ -1,21 +1,7 @@
 #pragma once
 
-#include <string_view>
-
 #include "config/settings_key.h"
-
-inline constexpr std::string_view kNeverOverridden = "-";
-
-// Where one setting comes from.
-struct SettingsRow {
-  std::string_view property;  // two catalogs of one property: the second overrides the first
-  std::string_view record;    // the type that its feature binds to it
-  std::string_view key;       // in the remote configuration
-  std::string_view asset;     // the built-in value, in assets/Settings/Remote/
-  // Players in a test group read this key, followed by the number of the group. Empty: `key`.
-  std::string_view variants = "";
-  std::string_view builtIn = "";  // the value, where there is no asset
-};
+#include "config/settings_row.h"
 
 // All tunable values of the game, in the order in which they are loaded.
 inline constexpr SettingsRow kSettings[] = {
@@ -269,13 +255,7 @@ inline constexpr SettingsRow kSettings[] = {
      "liveOpsSmartRewardConsumerSettings", "live-ops-smart-reward-consumer-settings"},
 };
 
-// Values of which there is one for each number of a template.
-struct SettingsFamilyRow {
-  std::string_view record;
-  std::string_view key;    // followed by the number
-  std::string_view asset;  // followed by the number
-};
-
+// What there is for each template.
 inline constexpr SettingsFamilyRow kSettingsFamilies[] = {
     {"LiveOpsTemplateScheduleCatalogSettings", "liveOpsScheduleCatalogSettings",
      "live-ops-schedule-catalog-settings-"},

@@ -8,17 +8,17 @@ namespace {
 
 constexpr TimeSpan kDay = TimeSpan::FromTicks(TimeSpan::kTicksPerDay);
 
-int WeekdayOf(DateTime time) { return static_cast<int>(time.Weekday()); }
-
 // Neither moves when the day is right already.
-DateTime NextWeekday(DateTime from, int day) {
-  while (WeekdayOf(from) != day) from = from + kDay;
+DateTime NextWeekday(DateTime from, DayOfWeek day) {
+  while (from.Weekday() != day) from = from + kDay;
   return from;
 }
-DateTime PreviousWeekday(DateTime from, int day) {
-  while (WeekdayOf(from) != day) from = from - kDay;
+DateTime PreviousWeekday(DateTime from, DayOfWeek day) {
+  while (from.Weekday() != day) from = from - kDay;
   return from;
 }
+
+int ToInt(DayOfWeek day) { return static_cast<int>(day); }  // Sunday is 0
 
 }  // namespace
 
@@ -54,7 +54,7 @@ bool EventTimeProcessorModel::IsWithinEventActiveTime(const EventDateSettings& d
     return deadline->previewDate <= now && now <= deadline->endDate;
   }
   if (const auto& week = dates.recurringDateSettings) {
-    const int today = WeekdayOf(clock_.Today());
+    const DayOfWeek today = clock_.Today().Weekday();
     return week->previewDay <= today && today <= week->endingDay;
   }
   return false;
@@ -63,11 +63,12 @@ bool EventTimeProcessorModel::IsWithinEventActiveTime(const EventDateSettings& d
 // All three keep the time of day at which they are made.
 EventDates EventTimeProcessorModel::CreateRecurringDates(const RecurringDateSettings& week) const {
   const DateTime now = Now();
-  const int today = WeekdayOf(now);
-  int start = week.startingDay + (week.startingDay < week.previewDay ? 7 : 0);
-  const int end = week.endingDay + (week.endingDay < start ? 7 : 0);
-  const bool isThisWeek = week.previewDay <= today && today < end;
-  const bool isSinceLastWeek = week.previewDay - 7 <= today && today < end - 7;
+  const int today = ToInt(now.Weekday());
+  const int preview = ToInt(week.previewDay);
+  int start = ToInt(week.startingDay) + (week.startingDay < week.previewDay ? 7 : 0);
+  const int end = ToInt(week.endingDay) + (ToInt(week.endingDay) < start ? 7 : 0);
+  const bool isThisWeek = preview <= today && today < end;
+  const bool isSinceLastWeek = preview - 7 <= today && today < end - 7;
 
   EventDates dates;
   if (isThisWeek || isSinceLastWeek) {

@@ -80,14 +80,18 @@ TEST(EventClock, FindsTheDatesOfAWeek) {
   StoppedClock clock;
   ManualCoroutineRunner runner;
   const EventTimeProcessorModel time(clock, runner);
-  const RecurringDateSettings week = {.previewDay = 1, .startingDay = 2, .endingDay = 0};
+  const RecurringDateSettings week = {.previewDay = DayOfWeek::Monday,
+                                      .startingDay = DayOfWeek::Tuesday,
+                                      .endingDay = DayOfWeek::Sunday};
   clock.now = Utc(6, 4);  // a Wednesday
   EXPECT_EQ(time.CreateRecurringDates(week), (EventDates{Utc(6, 2), Utc(6, 3), Utc(6, 8)}));
   clock.now = Utc(6, 8);  // a Sunday
   EXPECT_EQ(time.CreateRecurringDates(week), (EventDates{Utc(6, 9), Utc(6, 10), Utc(6, 15)}));
-  const RecurringDateSettings weekend = {.previewDay = 5, .startingDay = 6, .endingDay = 1};
+  const RecurringDateSettings weekend = {.previewDay = DayOfWeek::Friday,
+                                         .startingDay = DayOfWeek::Saturday,
+                                         .endingDay = DayOfWeek::Monday};
   EXPECT_EQ(time.CreateRecurringDates(weekend), (EventDates{Utc(6, 6), Utc(6, 7), Utc(6, 9)}));
-  EXPECT_THROW((RecurringDateSettings{.endingDay = 7}).OnDeserialized(), FormatError);
+  EXPECT_THROW((RecurringDateSettings{.endingDay = DayOfWeek{7}}).OnDeserialized(), FormatError);
 }
 
 TEST(EventClock, RefusesDatesOutOfOrder) {

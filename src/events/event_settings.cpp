@@ -5,7 +5,8 @@
 #include "base/error.h"
 
 void RecurringDateSettings::OnDeserialized() const {
-  for (const int day : {previewDay, startingDay, endingDay}) {
-    if (day < 0 || day > 6) throw FormatError(fmt::format("There is no weekday {}", day));
+  for (const DayOfWeek day : {previewDay, startingDay, endingDay}) {
+    if (!NameOf(day).empty()) continue;
+    throw FormatError(fmt::format("There is no weekday {}", static_cast<int>(day)));
   }
 }

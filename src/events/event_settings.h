@@ -8,12 +8,11 @@
 #include "base/fields.h"
 #include "values/feature_unlock_settings.h"
 
-// Days of the week, Sunday 0 to Saturday 6. The window does not wrap: it never goes over a
-// Saturday.
+// The window does not wrap: it never goes over a Saturday.
 struct RecurringDateSettings {
-  int previewDay = {};
-  int startingDay = {};
-  int endingDay = {};
+  DayOfWeek previewDay = {};
+  DayOfWeek startingDay = {};
+  DayOfWeek endingDay = {};
 
   void OnDeserialized() const;  // refuses an eighth day
 

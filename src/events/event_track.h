@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "base/enum_names.h"
 #include "base/ordered_map.h"
 #include "events/event_data.h"
 #include "values/generic_reward_settings.h"
@@ -43,6 +44,11 @@ struct EventClaimedRewardState {
 enum class EventRewardClaimType { CommonReward = 1, PremiumReward };
 
 enum class PremiumPassType { None, Standard, Variant };
+template <>
+struct EnumNames<PremiumPassType> {
+  using enum PremiumPassType;
+  static constexpr EnumName all[] = {{"None", None}, {"Standard", Standard}, {"Variant", Variant}};
+};
 
 // The track as it was when the event began, and what the player has taken of it.
 struct PendingEventRewardsData {

@@ -21,7 +21,7 @@ struct RewardTrackRewardSettings {
   bool operator==(const RewardTrackRewardSettings&) const = default;
   static constexpr auto fields = Fields(
       Field{"rewardId", &RewardTrackRewardSettings::rewardId},
-      Field{"pointsGoal", &RewardTrackRewardSettings::pointsGoal, AtLeast(1), kMostOfACurrency},
+      Field{"pointsGoal", &RewardTrackRewardSettings::pointsGoal, AtLeast(0), kMostOfACurrency},
       Field{"rewards", &RewardTrackRewardSettings::rewards});
 };
 

@@ -285,7 +285,7 @@ struct OfferItemPriceSettings {
   bool operator==(const OfferItemPriceSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"itemId", &OfferItemPriceSettings::itemId},
-             Field{"hcPrice", &OfferItemPriceSettings::price, AtLeast(1), kMostOfACurrency});
+             Field{"hcPrice", &OfferItemPriceSettings::price, AtLeast(0), kMostOfACurrency});
 };
 
 struct OrderBundleItemRewardSettings {
@@ -312,7 +312,7 @@ struct OfferTierPriceSettings {
   bool operator==(const OfferTierPriceSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"bundleId", &OfferTierPriceSettings::bundleId},
-             Field{"usdPrice", &OfferTierPriceSettings::price, AtLeast(0.01)});
+             Field{"usdPrice", &OfferTierPriceSettings::price, AtLeast(0)});
 };
 
 struct OrderBundleTierPriceCatalogSettings {

@@ -12,12 +12,14 @@
 
 TEST(OrderSettings, RefuseWhatCannotBeMeant) {
   EXPECT_ANY_THROW(FromJson<OrderConfigSettings>(R"({"segmentedDifficultySections":[
-      {"id":1,"difficultySections":[{"difficulty":"Hard"}]},
-      {"id":1,"difficultySections":[{"difficulty":"Hard"}]}]})"));
+      {"id":1,"difficultySections":[{"difficulty":"Hard","maxSlots":1}]},
+      {"id":1,"difficultySections":[{"difficulty":"Hard","maxSlots":1}]}]})"));
   EXPECT_ANY_THROW(FromJson<OrderConfigSettings>(R"({"segmentedDifficultySections":[{"id":1}]})"));
+  EXPECT_ANY_THROW(FromJson<OrderConfigSettings>(
+      R"({"segmentedDifficultySections":[{"difficultySections":[{"difficulty":"Hard"}]}]})"));
   EXPECT_ANY_THROW(FromJson<OrderConfigSettings>(R"({"maxSlots":5})"));
   EXPECT_ANY_THROW(FromJson<OrderSegmentedDifficultySectionSettings>(
-      R"({"difficultySections":[{"difficulty":"Hard"},{"difficulty":2}]})"));
+      R"({"difficultySections":[{"difficulty":"Hard","maxSlots":1},{"difficulty":2}]})"));
   EXPECT_ANY_THROW(FromJson<RiggedOrderCollectionSettings>(
       R"({"riggedOrders":[{"groupId":1,"orders":[{"id":3},{"id":3}]}]})"));
   EXPECT_ANY_THROW(FromJson<SpecialOrderCollectionSettings>(R"({"specialOrders":[{"id":201}]})"));

@@ -27,7 +27,7 @@ struct QuestSettings {
       Fields(Field{"id", &QuestSettings::semanticId}, Field{"uid", &QuestSettings::id},
              Field{"characterId", &QuestSettings::characterId},
              Field{"reactionId", &QuestSettings::characterReactionId},
-             Field{"cost", &QuestSettings::objectives, Required(), AtLeast(1)},
+             Field{"cost", &QuestSettings::objectives, Required()},
              Field{"rewards", &QuestSettings::rewards},
              Field{"hasSpecialReward", &QuestSettings::hasSpecialReward});
 };

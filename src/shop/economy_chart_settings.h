@@ -26,7 +26,7 @@ struct EconomyItemSettings {
   using Self = EconomyItemSettings;
   static constexpr auto fields =
       Fields(Field{"itemId", &Self::itemId},
-             Field{"baseItemGemPrice", &Self::baseItemGemPrice, AtLeast(1), kMostOfACurrency},
+             Field{"baseItemGemPrice", &Self::baseItemGemPrice, AtLeast(0), kMostOfACurrency},
              Field{"flashSalePriceMultiplier", &Self::flashSalePriceMultiplier},
              Field{"bubblePriceMultiplier", &Self::bubblePriceMultiplier},
              Field{"randomTreasurePriceMultiplier", &Self::randomTreasurePriceMultiplier},

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <utility>
 
+#include "base/enum_names.h"
 #include "base/fields.h"
 #include "persistence/map_id.h"
 #include "values/currency_type.h"
@@ -21,8 +22,8 @@ struct CurrencyRewardSettings {
   auto operator<=>(const CurrencyRewardSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"currencyType", &CurrencyRewardSettings::currencyType},
-             Field{"currencyAmount", &CurrencyRewardSettings::currencyAmount, Required(),
-                   AtLeast(0), kMostOfACurrency},
+             Field{"currencyAmount", &CurrencyRewardSettings::currencyAmount, AtLeast(0),
+                   kMostOfACurrency},
              Field{"mapId", &CurrencyRewardSettings::mapId});
 };
 
@@ -55,6 +56,15 @@ struct ItemRewardSettings {
 };
 
 enum class EventType { Invalid = -1, ZidezadePass, Dash, Findings, MergeEvent };
+template <>
+struct EnumNames<EventType> {
+  using enum EventType;
+  static constexpr EnumName all[] = {{"Invalid", Invalid},
+                                     {"ZidezadePass", ZidezadePass},
+                                     {"Dash", Dash},
+                                     {"Findings", Findings},
+                                     {"MergeEvent", MergeEvent}};
+};
 
 // Unlocks the premium pass of the event that is running.
 struct EventPremiumPassRewardSettings {

@@ -15,7 +15,7 @@ struct TipJarSettings {
   GenericRewardSettings present = {};
 
   bool operator==(const TipJarSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"price", &TipJarSettings::price, AtLeast(1)},
+  static constexpr auto fields = Fields(Field{"price", &TipJarSettings::price, AtLeast(0)},
                                         Field{"present", &TipJarSettings::present});
 };
 

@@ -20,15 +20,13 @@ std::vector<BoundSetting> BoundSettings() {
     all.push_back({std::move(key), std::move(asset), std::move(text), &record});
   };
   const auto texts = *game.Get<RemoteSettingsUtils>().LoadAllRemoteSettings();
-  for (int row = 0; row < std::ssize(kSettings); ++row) {
-    const SettingsRow& each = kSettings[row];
+  for (int row = 0; const SettingsRow& each : SettingsRows()) {
     const std::string* text = texts.Find(each.asset);
-    add(bindings.Of(row), std::string(each.key), std::string(each.asset),
+    add(bindings.Of(row++), std::string(each.key), std::string(each.asset),
         text ? *text : std::string(each.builtIn));
   }
-  for (int i = 0; i < std::ssize(kSettingsFamilies); ++i) {
-    const auto family = static_cast<SettingsFamily>(i);
-    const SettingsFamilyRow& row = RowOf(family);
+  for (int i = 0; const SettingsFamilyRow& row : SettingsFamilyRows()) {
+    const auto family = static_cast<SettingsFamily>(i++);
     for (const auto& [id, text] :
          game.Get<RemoteSettings>().GetAllLocalSettingsWithPrefix(row.asset)) {
       add(bindings.Of(family), fmt::format("{}{}", row.key, id), fmt::format("{}{}", row.asset, id),

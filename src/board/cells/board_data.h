@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "base/date_time.h"
+#include "base/enum_names.h"
 #include "base/one_of.h"
 #include "persistence/saved.h"
 
@@ -16,6 +17,12 @@ struct SourceAcceleratorData;
 struct SurpriseBoxItemData;
 
 enum class ChestState { Invalid = -1, Closed, Opening, Open };
+template <>
+struct EnumNames<ChestState> {
+  using enum ChestState;
+  static constexpr EnumName all[] = {
+      {"Invalid", Invalid}, {"Closed", Closed}, {"Opening", Opening}, {"Open", Open}};
+};
 
 // The state of one generator of an item.
 struct SourceItemData {

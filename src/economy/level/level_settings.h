@@ -11,10 +11,10 @@ struct LevelSettings {
   std::vector<GenericRewardSettings> rewards = {};
 
   bool operator==(const LevelSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"level", &LevelSettings::level, kMostPieces},
-                                        Field{"xpObjective", &LevelSettings::experienceObjective,
-                                              Required(), AtLeast(1), kMostOfACurrency},
-                                        Field{"rewards", &LevelSettings::rewards});
+  static constexpr auto fields = Fields(
+      Field{"level", &LevelSettings::level, kMostPieces},
+      Field{"xpObjective", &LevelSettings::experienceObjective, AtLeast(1), kMostOfACurrency},
+      Field{"rewards", &LevelSettings::rewards});
 };
 
 struct LevelProgressionSettings {

@@ -10,15 +10,15 @@
 // One level of Elbow grease.
 struct SuperChargeStateSettings {
   int levelId = {};
-  int energyConsumed = {};     // by each tap
+  int energyConsumed = {};     // by each tap; 0: one, as without it
   int levelsAddedToDrop = {};  // at most
   std::optional<FeatureUnlockSettings> featureUnlockSettings = {};
 
   bool operator==(const SuperChargeStateSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"levelId", &SuperChargeStateSettings::levelId},
-             Field{"energyConsumed", &SuperChargeStateSettings::energyConsumed, Required(),
-                   AtLeast(1), kMostOfACurrency},
+             Field{"energyConsumed", &SuperChargeStateSettings::energyConsumed, AtLeast(0),
+                   kMostOfACurrency},
              Field{"levelsAddedToDrop", &SuperChargeStateSettings::levelsAddedToDrop, AtLeast(0),
                    kMostPieces},
              Field{"featureUnlockSettings", &SuperChargeStateSettings::featureUnlockSettings});

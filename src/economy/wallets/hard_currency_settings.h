@@ -11,9 +11,8 @@ struct HardCurrencyTierSettings {
   float cost = {};  // gems a minute
 
   bool operator==(const HardCurrencyTierSettings&) const = default;
-  static constexpr auto fields =
-      Fields(Field{"tier", &HardCurrencyTierSettings::tier},
-             Field{"cost", &HardCurrencyTierSettings::cost, AtLeast(0.01)});
+  static constexpr auto fields = Fields(Field{"tier", &HardCurrencyTierSettings::tier},
+                                        Field{"cost", &HardCurrencyTierSettings::cost, AtLeast(0)});
 };
 
 struct HardCurrencySettings {

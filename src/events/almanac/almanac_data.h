@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "base/enum_names.h"
 #include "base/named_record.h"
 #include "economy/resets/reset_type_data.h"
 #include "events/event_track.h"
@@ -24,6 +25,11 @@ struct EnumNames<ZidezadePassMissionType> {
 };
 
 enum class TransactionType { Invalid = -1, Earn, Spend };
+template <>
+struct EnumNames<TransactionType> {
+  using enum TransactionType;
+  static constexpr EnumName all[] = {{"Invalid", Invalid}, {"Earn", Earn}, {"Spend", Spend}};
+};
 
 // One task, and how far the player has got with it.
 struct ZidezadePassMissionInstance {

@@ -52,7 +52,7 @@ struct ZidezadePassItemMergeMissionSettings {
   using Self = ZidezadePassItemMergeMissionSettings;
   static constexpr auto fields =
       Fields(Field{"itemId", &Self::itemId},
-             Field{"quantityAsked", &Self::quantityAsked, AtLeast(1), kMostOfACurrency},
+             Field{"quantityAsked", &Self::quantityAsked, AtLeast(0), kMostOfACurrency},
              Field{"pointsRewarded", &Self::pointsRewarded, AtLeast(0), kMostOfACurrency});
 };
 
@@ -66,8 +66,8 @@ struct ZidezadePassOrderMissionSettings {
   using Self = ZidezadePassOrderMissionSettings;
   static constexpr auto fields =
       Fields(Field{"maxOfType", &Self::maxOfType, AtLeast(0), kMostPieces},
-             Field{"ordersMin", &Self::ordersMin, AtLeast(1), kMostPieces},
-             Field{"ordersMax", &Self::ordersMax, AtLeast(1), kMostPieces},
+             Field{"ordersMin", &Self::ordersMin, AtLeast(0), kMostPieces},
+             Field{"ordersMax", &Self::ordersMax, AtLeast(0), kMostPieces},
              Field{"pointRate", &Self::pointRate, AtLeast(0), kMostOfACurrency});
 };
 
@@ -81,7 +81,7 @@ struct ZidezadePassCurrencyMissionSettings {
   using Self = ZidezadePassCurrencyMissionSettings;
   static constexpr auto fields = Fields(
       Field{"transactionType", &Self::transactionType}, Field{"currencyType", &Self::currencyType},
-      Field{"quantityAsked", &Self::quantityAsked, AtLeast(1), kMostOfACurrency},
+      Field{"quantityAsked", &Self::quantityAsked, AtLeast(0), kMostOfACurrency},
       Field{"pointsRewarded", &Self::pointsRewarded, AtLeast(0), kMostOfACurrency});
 };
 
@@ -125,7 +125,7 @@ struct ZidezadePassMonthlyMissionSettings {
   using Self = ZidezadePassMonthlyMissionSettings;
   static constexpr auto fields =
       Fields(Field{"missionOrder", &Self::missionOrder},
-             Field{"mergeAmountNeeded", &Self::mergeAmountNeeded, AtLeast(1), kMostOfACurrency},
+             Field{"mergeAmountNeeded", &Self::mergeAmountNeeded, AtLeast(0), kMostOfACurrency},
              Field{"pointsRewarded", &Self::pointsRewarded, AtLeast(0), kMostOfACurrency});
 };
 

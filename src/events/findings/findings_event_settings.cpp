@@ -5,7 +5,7 @@
 #include "base/error.h"
 
 void FindingsEventBalanceSettings::OnDeserialized() const {
-  if (packs.empty() || packs.size() != rewards.size()) {
+  if (packs.empty() || packs.size() > rewards.size()) {
     throw FormatError(
         fmt::format("There are {} boxes with {} contents", packs.size(), rewards.size()));
   }

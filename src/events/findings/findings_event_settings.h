@@ -35,7 +35,7 @@ struct FindingsEventPackSettings {
   static constexpr auto fields =
       Fields(Field{"uid", &Self::id}, Field{"isPremium", &Self::isPremium},
              Field{"premiumRewardProductId", &Self::premiumRewardProductId},
-             Field{"priceInGems", &Self::priceInGems, Required(), AtLeast(0), kMostOfACurrency});
+             Field{"priceInGems", &Self::priceInGems, AtLeast(0), kMostOfACurrency});
 };
 
 // The contents and the price of a box stand at the same place of two lists.

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "base/enum_names.h"
 #include "base/fields.h"
 #include "base/ordered_set.h"
 #include "config/settings.h"
@@ -13,6 +14,11 @@ class RewardInventoryModel;
 
 enum class DeliverableSourceRequirementType {
   QuestCompleted  // the quest before it: the one with this id has just become the active one
+};
+template <>
+struct EnumNames<DeliverableSourceRequirementType> {
+  using enum DeliverableSourceRequirementType;
+  static constexpr EnumName all[] = {{"QuestCompleted", QuestCompleted}};
 };
 
 struct DeliverableSourceRequirementSettings {

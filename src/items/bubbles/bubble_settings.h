@@ -51,7 +51,6 @@ struct BubbleSettings {
   BubbleGeneralSettings general = {};
   std::vector<BubbleItemSettings> items = {};
 
-  void OnDeserialized() const;  // refuses a bubble that would be given away for want of a price
   bool operator==(const BubbleSettings&) const = default;
   static constexpr auto fields = Fields(Field{"generalSettings", &BubbleSettings::general},
                                         Field{"itemSettings", &BubbleSettings::items});

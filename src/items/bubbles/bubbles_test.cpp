@@ -1,7 +1,5 @@
-#include <fmt/core.h>
 #include <gmock/gmock.h>
 
-#include "base/json.h"
 #include "board/cells/empty_entry_finder.h"
 #include "items/bubbles/bubble_item_manager_model.h"
 #include "items/bubbles/bubble_spawner.h"
@@ -68,24 +66,12 @@ TEST_F(Bubbles, CopyMoreOftenWhatHelpsAnOrderAndElseMayHoldTea) {
   }
 }
 
-TEST(BubbleSettings, NeedAPriceWhereCurrencyIsTaken) {
-  const struct {
-    std::string_view cost;
-    bool isAccepted;
-  } cases[] = {{R"("bubbleCostType": 0, "bubbleCostAmount": {"currencyAmount": 1})", true},
-               {R"("bubbleCostType": 0, "bubbleCostAmount": {"currencyAmount": 0})", false},
-               {R"("bubbleCostType": 2)", false},
-               {R"("bubbleCostType": 1, "bubbleCostAmount": {"currencyAmount": 0})", true},
-               {R"("bubbleCostType": 3)", true}};
-  for (const auto& [cost, isAccepted] : cases) {
-    const std::string text =
-        fmt::format(R"({{"itemSettings": [{{"item": 7, "duplicateChance": 1, {}}}]}})", cost);
-    if (isAccepted) {
-      EXPECT_NO_THROW(FromJson<BubbleSettings>(text)) << cost;
-    } else {
-      EXPECT_THROW(FromJson<BubbleSettings>(text), FormatError) << cost;
-    }
-  }
+TEST_F(Bubbles, WithoutAPriceCostNothing) {
+  BoardItemModel& hammer = PutBubble({0, 0}, kHammer);
+  hammer.PersistentData().bubbleItemData->cost = {};
+  EXPECT_TRUE(bubbles.PurchaseByCurrency(hammer));
+  EXPECT_TRUE(hammer.IsFree());
+  EXPECT_EQ(Gems(), 50);
 }
 
 TEST_F(Bubbles, AreBoughtOnceAndKeepTheirItem) {

@@ -5,10 +5,17 @@
 #include <string>
 #include <vector>
 
+#include "base/enum_names.h"
 #include "base/error.h"
 #include "values/generic_reward_settings.h"
 
 enum class CobwebCostType { None = -1, Currency, Ad, CurrencyOrAd };
+template <>
+struct EnumNames<CobwebCostType> {
+  using enum CobwebCostType;
+  static constexpr EnumName all[] = {
+      {"None", None}, {"Currency", Currency}, {"Ad", Ad}, {"CurrencyOrAd", CurrencyOrAd}};
+};
 
 constexpr bool TakesCurrency(CobwebCostType type) {
   return type == CobwebCostType::Currency || type == CobwebCostType::CurrencyOrAd;
@@ -41,9 +48,6 @@ struct CobwebUnlockCatalogSettings {
     for (const CobwebUnlockSettings& item : items) {
       if (std::ranges::count(items, item.itemId, &CobwebUnlockSettings::itemId) > 1) {
         throw FormatError("the cobweb of item " + std::to_string(item.itemId) + " has two prices");
-      }
-      if (TakesCurrency(item.cobwebCostType) && item.cobwebCostAmount.currencyAmount < 1) {
-        throw FormatError("the cobweb of item " + std::to_string(item.itemId) + " has no price");
       }
     }
   }

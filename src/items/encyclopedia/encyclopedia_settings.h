@@ -29,6 +29,8 @@ struct EncyclopediaSectionSettings {
 
 // The list of a board: what can be found on it, and what each find pays.
 struct EncyclopediaSettings {
+  static constexpr bool mayBeNull = true;
+
   bool isEnabled = {};
   std::string title = {};                                          // a term
   std::optional<std::vector<GenericRewardSettings>> rewards = {};  // for all sections

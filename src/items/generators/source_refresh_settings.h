@@ -17,8 +17,7 @@ struct HardCurrencySourceRefreshSettings {
   static constexpr auto fields =
       Fields(Field{"sourceId", &HardCurrencySourceRefreshSettings::sourceId},
              Field{"minThresholdForAd", &HardCurrencySourceRefreshSettings::minThresholdForAd},
-             Field{"refreshCostAmount", &HardCurrencySourceRefreshSettings::refreshCostAmount,
-                   Required(), AtLeast(1)});
+             Field{"refreshCostAmount", &HardCurrencySourceRefreshSettings::refreshCostAmount});
 };
 
 struct SourceRefreshSettings {

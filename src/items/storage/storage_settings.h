@@ -13,7 +13,7 @@ struct InventoryEntryPurchaseSettings {
   bool operator==(const InventoryEntryPurchaseSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"level", &InventoryEntryPurchaseSettings::level, AtLeast(1), kMostPieces},
-             Field{"price", &InventoryEntryPurchaseSettings::price, Required(), AtLeast(1)});
+             Field{"price", &InventoryEntryPurchaseSettings::price});
 };
 
 struct InventoryEntryPurchaseCatalogSettings {

@@ -38,6 +38,8 @@ struct SurpriseBoxItemSettings {
 };
 
 struct SurpriseBoxSettings {
+  static constexpr bool mayBeNull = true;
+
   std::vector<SurpriseBoxItemSettings> itemProperties = {};
 
   // None: that item is no present.

@@ -26,6 +26,8 @@ struct MirrorItemSettings {
 };
 
 struct MirrorSettings {
+  static constexpr bool mayBeNull = true;
+
   std::vector<MirrorItemSettings> itemProperties = {};
   std::vector<int> forbiddenFamilies = {};
 

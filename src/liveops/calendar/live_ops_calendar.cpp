@@ -44,7 +44,7 @@ std::vector<LiveOpsScheduleSettings> DatesByRule(const LiveOpsScheduleRecurrence
   const int64_t period =
       int64_t{days.previewDuration} + days.eventDuration + rule.eventSpacingDuration;
   const auto elapsed = static_cast<int64_t>((now - rule.startDate).TotalSeconds());
-  const int64_t passed = period > 0 ? elapsed / period : 0;
+  const int64_t passed = period != 0 ? elapsed / period : 0;
   const int64_t count = std::min<int64_t>(rule.numberOfEventsToGenerate, kMostDates);
 
   std::vector<LiveOpsScheduleSettings> dates;

@@ -41,7 +41,8 @@ TEST(LiveOpsCalendar, ReckonsThePresentDateAndItsNeighbours) {
                {"3", "2025-01-20T17:59:59Z", {745670, 845677}},
                {"3", "2025-01-20T18:00:00Z", {745670, 845677, 745684}},
                {"3", "2025-02-05T00:00:00Z", {745684, 845691, 745698}},
-               {"0", "2025-02-05T00:00:00Z", {}}};
+               {"0", "2025-02-05T00:00:00Z", {}},
+               {"-1", "2025-02-05T00:00:00Z", {}}};
   for (const auto& [count, now, uids] : cases) EXPECT_EQ(WeeklyUids(count, now), uids) << now;
 }
 

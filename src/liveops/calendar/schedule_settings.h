@@ -62,15 +62,21 @@ struct LiveOpsScheduleRecurrenceSettings {
   int numberOfEventsToGenerate = {};  // around now; half of them before
   std::optional<LiveOpsRecurrentDaysConfigurations> defaultRules = {};
   std::vector<LiveOpsTypeDefinitionSettings> recurrentBalanceIds = {};  // in turn
+  int templateId = {};  // has no effect: the name of the setting tells it
 
-  bool operator==(const LiveOpsScheduleRecurrenceSettings&) const = default;
+  bool operator==(const LiveOpsScheduleRecurrenceSettings& other) const {
+    return startDate == other.startDate && eventSpacingDuration == other.eventSpacingDuration &&
+           numberOfEventsToGenerate == other.numberOfEventsToGenerate &&
+           defaultRules == other.defaultRules && recurrentBalanceIds == other.recurrentBalanceIds;
+  }
   using Self = LiveOpsScheduleRecurrenceSettings;
   static constexpr auto fields =
       Fields(Field{"startDate", &Self::startDate},
-             Field{"eventSpacingDuration", &Self::eventSpacingDuration, AtLeast(0)},
-             Field{"eventsToGenerate", &Self::numberOfEventsToGenerate, AtLeast(0), kMostPieces},
+             Field{"eventSpacingDuration", &Self::eventSpacingDuration},
+             Field{"eventsToGenerate", &Self::numberOfEventsToGenerate, kMostPieces},
              Field{"defaultRules", &Self::defaultRules},
-             Field{"recurrentBalanceIds", &Self::recurrentBalanceIds});
+             Field{"recurrentBalanceIds", &Self::recurrentBalanceIds},
+             Field{"templateId", &Self::templateId});
 };
 
 // When an event takes place: by a rule, or else on the dates that are listed.

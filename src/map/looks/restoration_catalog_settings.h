@@ -8,14 +8,13 @@
 
 // A look that is bought.
 struct RestorationCustomizationOptionSettings {
-  int restorationId = {};  // its uid
-  std::optional<CurrencyRewardSettings> price = {};
+  int restorationId = {};                            // its uid
+  std::optional<CurrencyRewardSettings> price = {};  // none: free
 
   bool operator==(const RestorationCustomizationOptionSettings&) const = default;
   using Self = RestorationCustomizationOptionSettings;
-  static constexpr auto fields =
-      Fields(Field{"restorationID", &Self::restorationId},
-             Field{"specialRestorationPrice", &Self::price, Required(), AtLeast(1)});
+  static constexpr auto fields = Fields(Field{"restorationID", &Self::restorationId},
+                                        Field{"specialRestorationPrice", &Self::price});
 };
 
 struct RestorationSettings {

@@ -11,7 +11,7 @@ struct OrderItemPriceSettings {
 
   bool operator==(const OrderItemPriceSettings&) const = default;
   static constexpr auto fields =
-      Fields(Field{"prices", &OrderItemPriceSettings::prices, AtLeast(1), kMostOfACurrency});
+      Fields(Field{"prices", &OrderItemPriceSettings::prices, AtLeast(0), kMostOfACurrency});
 };
 
 // From so many coins in the purse on, orders pay this share of their price.
@@ -22,7 +22,7 @@ struct OrderItemPriceReduceEntrySettings {
   bool operator==(const OrderItemPriceReduceEntrySettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"value", &OrderItemPriceReduceEntrySettings::value},
-             Field{"rate", &OrderItemPriceReduceEntrySettings::rate, AtLeast(0), AtMost(1)});
+             Field{"rate", &OrderItemPriceReduceEntrySettings::rate, AtLeast(0), AtMost(100)});
 };
 
 struct OrderItemPriceReduceSettings {

@@ -1,5 +1,7 @@
 #include "orders/supply/order_config_settings.h"
 
+#include <algorithm>
+
 #include "base/error.h"
 #include "orders/order_settings.h"
 
@@ -17,7 +19,10 @@ void OrderSegmentedDifficultySectionSettings::OnDeserialized() const {
     difficulties.push_back(static_cast<int>(section.difficulty));
   }
   RefuseRepeatedIds(difficulties, "difficulty");
-  if (difficulties.empty()) throw FormatError("a table of difficulty sections is empty");
+  const auto hasSlots = [](const auto& section) { return section.maxSlots > 0; };
+  if (std::ranges::none_of(difficultySections, hasSlots)) {
+    throw FormatError("a table of difficulty sections has no slot");
+  }
 }
 
 void OrderConfigSettings::OnDeserialized() const {

@@ -21,7 +21,7 @@ struct OrderDifficultySectionSettings {
   bool operator==(const OrderDifficultySectionSettings&) const = default;
   using Self = OrderDifficultySectionSettings;
   static constexpr auto fields = Fields(
-      Field{"maxSlots", &Self::maxSlots, Required(), AtLeast(0), kMostPieces},
+      Field{"maxSlots", &Self::maxSlots, AtLeast(0), kMostPieces},
       Field{"bufferSize", &Self::bufferSize, AtLeast(0), kMostPieces},
       Field{"bufferReplenishingTimer", &Self::bufferReplenishingTimer, AtLeast(0)},
       Field{"difficultyUpperThreshold", &Self::difficultyUpperThreshold},
@@ -37,7 +37,7 @@ struct OrderSegmentedDifficultySectionSettings {
   std::vector<OrderDifficultySectionSettings> difficultySections = {};
 
   const OrderDifficultySectionSettings* Find(SectionDifficulty difficulty) const;
-  void OnDeserialized() const;
+  void OnDeserialized() const;  // refuses a table without a slot: the bar would stay empty
 
   bool operator==(const OrderSegmentedDifficultySectionSettings&) const = default;
   using Self = OrderSegmentedDifficultySectionSettings;
@@ -66,7 +66,7 @@ struct OrderConfigSettings {
   static constexpr auto fields =
       Fields(Field{"useRepeatedOrderFailsafe", &Self::useRepeatedOrderFailsafe},
              Field{"maxSlots", &Self::maxSlots, Required(), AtLeast(0), kMostPieces},
-             Field{"minSlots", &Self::minSlots, Required(), AtLeast(0), kMostPieces},
+             Field{"minSlots", &Self::minSlots, AtLeast(0), kMostPieces},
              Field{"reducedMaxSlots", &Self::reducedMaxSlots, Required(), AtLeast(0), kMostPieces},
              Field{"ordersThreshold", &Self::ordersThreshold},
              Field{"comparePartialProgress", &Self::comparePartialProgress},

@@ -52,6 +52,8 @@ struct ChoiceSettings {
 };
 
 struct ChoicesCatalogSettings {
+  static constexpr bool mayBeNull = true;
+
   std::vector<ChoiceSettings> choices = {};
 
   bool operator==(const ChoicesCatalogSettings&) const = default;

@@ -8,6 +8,10 @@
 #include "toolkit/nearly_equal.h"
 #include "values/generic_reward_settings.h"
 
+// Who has paid gets something: refuses an amount of 0. Points of events, cards and boards are free
+// to say what they like.
+void RefuseEmptyPayout(const std::string& product, const GenericRewardSettings& payout);
+
 // One product of the store, and what it pays.
 template <class Reward>
 struct IAPSettings {
@@ -18,6 +22,10 @@ struct IAPSettings {
   std::vector<Reward> payouts = {};
   float discount = {};
 
+  void OnDeserialized() const {
+    for (const Reward& payout : payouts) RefuseEmptyPayout(id, payout);
+  }
+
   bool operator==(const IAPSettings& other) const {
     return id == other.id && NearlyEqual(baseUsdPrice, other.baseUsdPrice) &&
            consumable == other.consumable && visible == other.visible && payouts == other.payouts &&
@@ -27,8 +35,7 @@ struct IAPSettings {
       Fields(Field{"id", &IAPSettings::id},
              Field{"baseUsdPrice", &IAPSettings::baseUsdPrice, AtLeast(0.01)},
              Field{"consumable", &IAPSettings::consumable}, Field{"visible", &IAPSettings::visible},
-             Field{"rewards", &IAPSettings::payouts, AtLeast(1)},
-             Field{"discount", &IAPSettings::discount});
+             Field{"rewards", &IAPSettings::payouts}, Field{"discount", &IAPSettings::discount});
 };
 
 template <class Reward>

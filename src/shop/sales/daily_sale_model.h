@@ -22,7 +22,7 @@ struct DailyItemSaleSettings {
   bool operator==(const DailyItemSaleSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"id", &DailyItemSaleSettings::id},
-             Field{"currencyReward", &DailyItemSaleSettings::currencyReward, Required()},
+             Field{"currencyReward", &DailyItemSaleSettings::currencyReward},
              Field{"costType", &DailyItemSaleSettings::costType});
 };
 

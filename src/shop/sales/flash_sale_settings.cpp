@@ -1,7 +1,5 @@
 #include "shop/sales/flash_sale_settings.h"
 
-#include <fmt/core.h>
-
 #include <algorithm>
 
 #include "base/error.h"
@@ -11,16 +9,6 @@ void FlashSalePricesCatalogSettings::OnDeserialized() const {
   if (DistinctBy(flashSalePrices, &FlashSalePricesSettings::id).size() < flashSalePrices.size()) {
     throw FormatError("an item has two prices");
   }
-  for (const auto& [id, purchasable] : flashSalePrices) {
-    if (purchasable && purchasable->IsGivenAway()) {
-      throw FormatError(fmt::format("item {} is sold without a price", id));
-    }
-  }
-}
-
-bool PurchasableItemSettings::IsGivenAway() const {
-  if (costType == DynamicCostType::Ad || costType == DynamicCostType::Free) return false;
-  return std::ranges::any_of(price, [](const auto& each) { return each.currencyAmount < 1; });
 }
 
 const CurrencyRewardSettings* PurchasableBoardItemSettings::PriceIn(CurrencyType currency) const {

@@ -58,7 +58,6 @@ struct PurchasableItemSettings {
   bool Admits(DynamicCostType paidWith) const {
     return costType == paidWith || costType == DynamicCostType::CurrencyOrAd;
   }
-  bool IsGivenAway() const;  // for currency that it lacks an amount of
 
   bool operator==(const PurchasableItemSettings&) const = default;
   static constexpr auto fields = Fields(Field{"price", &PurchasableItemSettings::price},
@@ -78,8 +77,7 @@ struct FlashSalePricesSettings {
 struct FlashSalePricesCatalogSettings {
   std::vector<FlashSalePricesSettings> flashSalePrices = {};
 
-  // Refuses an item that stands there twice, and one that would be given away for a price of 0.
-  void OnDeserialized() const;
+  void OnDeserialized() const;  // refuses an item that stands there twice
 
   bool operator==(const FlashSalePricesCatalogSettings&) const = default;
   static constexpr auto fields =
@@ -102,8 +100,8 @@ struct FlashSaleRefreshSettings {
            adQuantitySettings == other.adQuantitySettings;
   }
   static constexpr auto fields = Fields(
-      Field{"currencyCost", &FlashSaleRefreshSettings::currencyCost, AtLeast(1), kMostOfACurrency},
-      Field{"costMultiplier", &FlashSaleRefreshSettings::costMultiplier, AtLeast(1)},
+      Field{"currencyCost", &FlashSaleRefreshSettings::currencyCost, AtLeast(0), kMostOfACurrency},
+      Field{"costMultiplier", &FlashSaleRefreshSettings::costMultiplier, AtLeast(0)},
       Field{"naturalResetSettings", &FlashSaleRefreshSettings::naturalResetSettings},
       Field{"currencyResetSettings", &FlashSaleRefreshSettings::currencyResetSettings},
       Field{"adQuantitySettings", &FlashSaleRefreshSettings::adQuantitySettings});

@@ -1,4 +1,3 @@
-#include <fmt/core.h>
 #include <gmock/gmock.h>
 
 #include "ads/ad_source.h"
@@ -260,22 +259,16 @@ TEST_F(Sales, WhatAdsAloneBuyNeedsNoPriceAndIsNeverSoldForOne) {
       AllOf(SizeIs(6), Each(testing::Field(&ItemPurchaseData::costType, DynamicCostType::Ad))));
 }
 
-TEST(FlashSalePrices, MayBeZeroOnlyWhereNoCurrencyIsTaken) {
-  const struct {
-    int costType;
-    int amount;
-    bool isAccepted;
-  } cases[] = {{0, 1, true}, {0, 0, false}, {2, 0, false}, {1, 0, true}, {3, 0, true}};
-  for (const auto& [costType, amount, isAccepted] : cases) {
-    const std::string text = fmt::format(
-        R"({{"flashSalePrices": [{{"itemId": 7, "purchasable": {{"costType": {}, "price": [{{"currencyAmount": {}}}]}}}}]}})",
-        costType, amount);
-    if (isAccepted) {
-      EXPECT_NO_THROW(FromJson<FlashSalePricesCatalogSettings>(text)) << text;
-    } else {
-      EXPECT_THROW(FromJson<FlashSalePricesCatalogSettings>(text), FormatError) << text;
-    }
+TEST_F(Sales, APriceOfZeroIsPaidWithNothing) {
+  auto prices = *orders.board.Settings<FlashSalePricesCatalogSettings>().Value();
+  for (auto& price : prices.flashSalePrices) {
+    for (CurrencyRewardSettings& each : price.purchasable->price) each.currencyAmount = 0;
   }
+  orders.board.Settings<FlashSalePricesCatalogSettings>().Set(prices);
+  Start();
+  const int itemId = Flash().FlashSaleItemStock()[0].id;
+  EXPECT_TRUE(Flash().PurchaseByCurrency(itemId, Shown(*Flash().GetCurrencyPrice(itemId))));
+  EXPECT_THAT(purse.rewardBox.entries, SizeIs(1));
 }
 
 TEST_F(Sales, TheDaysThingsAreBackAfterMidnightAlsoIfTheGameWasClosed) {

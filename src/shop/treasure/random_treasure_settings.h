@@ -52,12 +52,15 @@ struct TreasureItemSettings {
   int itemId = {};
   TreasureRewardCostType costType = {};
   int currencyAmount = {};  // gems
+  float chance = {};        // has no effect
 
-  void OnDeserialized() const;  // refuses one that gems buy for nothing
-
-  bool operator==(const TreasureItemSettings&) const = default;
+  bool operator==(const TreasureItemSettings& other) const {
+    return itemId == other.itemId && costType == other.costType &&
+           currencyAmount == other.currencyAmount;
+  }
   static constexpr auto fields = Fields(
       Field{"itemId", &TreasureItemSettings::itemId},
+      Field{"chance", &TreasureItemSettings::chance},
       Field{"costType", &TreasureItemSettings::costType},
       Field{"currencyAmount", &TreasureItemSettings::currencyAmount, AtLeast(0), kMostOfACurrency});
 };
@@ -68,8 +71,6 @@ struct TreasureSourceRewardSettings {
   int itemId = {};
   TreasureRewardCostType costType = {};
   int currencyAmount = {};  // gems
-
-  void OnDeserialized() const;  // likewise
 
   bool operator==(const TreasureSourceRewardSettings&) const = default;
   static constexpr auto fields =

@@ -1,7 +1,5 @@
-#include <fmt/core.h>
 #include <gmock/gmock.h>
 
-#include "base/json.h"
 #include "board/testing/test_board.h"
 #include "economy/collect_announcer.h"
 #include "shop/treasure/random_treasure_reward_purchase.h"
@@ -67,27 +65,6 @@ class Treasure : public testing::Test {
   CollectAnnouncer announcer{purse.catalog.provider};
   RandomTreasureRewardPurchase purchase{trigger, counter, announcer};
 };
-
-TEST(TreasureSettings, NeedAPriceWhereGemsAreTaken) {
-  const struct {
-    std::string_view cost;
-    bool isAccepted;
-  } cases[] = {{R"("costType": "HC", "currencyAmount": 1)", true},
-               {R"("costType": "HC", "currencyAmount": 0)", false},
-               {R"("costType": "AdOrHC")", false},
-               {R"("costType": "Ad", "currencyAmount": 0)", true},
-               {R"("costType": "Ad")", true}};
-  for (const auto& [cost, isAccepted] : cases) {
-    for (const char* list : {"itemRewardSettings", "giftRewardSettings"}) {
-      const std::string text = fmt::format(R"({{"{}": [{{{}}}]}})", list, cost);
-      if (isAccepted) {
-        EXPECT_NO_THROW(FromJson<RandomTreasureSettings>(text)) << text;
-      } else {
-        EXPECT_THROW(FromJson<RandomTreasureSettings>(text), FormatError) << text;
-      }
-    }
-  }
-}
 
 }  // namespace
 

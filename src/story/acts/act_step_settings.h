@@ -70,10 +70,14 @@ struct ActAnimaticSettings : ActStepSettings {
 // A thread by radio.
 struct ActSMSSettings : ActStepSettings {
   int smsId = {};
+  bool showUI = {};      // has no effect
+  bool enableFade = {};  // has no effect
 
   ActStepType Type() const override { return ActStepType::SMS; }
-  bool operator==(const ActSMSSettings&) const = default;
-  static constexpr auto fields = Fields(Field{"smsId", &ActSMSSettings::smsId});
+  bool operator==(const ActSMSSettings& other) const { return smsId == other.smsId; }
+  static constexpr auto fields =
+      Fields(Field{"smsId", &ActSMSSettings::smsId}, Field{"showUI", &ActSMSSettings::showUI},
+             Field{"enableFade", &ActSMSSettings::enableFade});
 };
 
 // Characters arrive, react and leave. An empty list sets everybody idle, a missing one does

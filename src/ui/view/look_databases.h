@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "base/enum_names.h"
 #include "base/fields.h"
 
 // Tables of looks, asked for by their type in any scope. The first row that fits answers.
@@ -55,6 +56,25 @@ enum class FullscreenUIColors {
   Orange,
   LightBlue,
   Grey,
+};
+template <>
+struct EnumNames<FullscreenUIColors> {
+  using enum FullscreenUIColors;
+  static constexpr EnumName all[] = {{"DarkOrange", DarkOrange},
+                                     {"Blue", Blue},
+                                     {"Yellow", Yellow},
+                                     {"Green", Green},
+                                     {"Brown", Brown},
+                                     {"Purple", Purple},
+                                     {"LightPink", LightPink},
+                                     {"Salmon", Salmon},
+                                     {"DarkBlue", DarkBlue},
+                                     {"Red", Red},
+                                     {"Pink", Pink},
+                                     {"LightYellow", LightYellow},
+                                     {"Orange", Orange},
+                                     {"LightBlue", LightBlue},
+                                     {"Grey", Grey}};
 };
 
 // The colours of a full-screen menu, each as "#RRGGBB".

@@ -21,16 +21,28 @@ using Report = std::vector<std::string>;
 
 void JudgePurse(const PlayedGame& game, const PlayedGame& usual, Report& report) {
   const auto judge = [&](const char* name, int SeenPurse::*good, int least) {
-    const int has = game.purse.*good, mostly = usual.purse.*good;
-    if (has > mostly + kLeeway.*good || has < least) {
-      report.push_back(fmt::format("he has {} {} instead of {}", has, name, mostly));
-    }
+    if (game.purse.*good >= least) return;
+    report.push_back(
+        fmt::format("he has {} {} instead of {}", game.purse.*good, name, usual.purse.*good));
   };
   judge("coins", &SeenPurse::coins, 0);
   judge("gems", &SeenPurse::gems, std::max(0, usual.purse.gems - kMostGemsSpent));
   judge("energy", &SeenPurse::energy, 0);
   judge("levels", &SeenPurse::level, usual.purse.level - kLeeway.level);
   judge("quests", &SeenPurse::quests, usual.start.quests);
+}
+
+void JudgeWealth(const PlayedGame& game, const PlayedGame& usual, Report& report) {
+  const auto judge = [&](const char* name, int SeenPurse::*good) {
+    const int has = game.purse.*good, mostly = usual.purse.*good;
+    if (has <= mostly + kLeeway.*good) return;
+    report.push_back(fmt::format("he has {} {} instead of {}", has, name, mostly));
+  };
+  judge("coins", &SeenPurse::coins);
+  judge("gems", &SeenPurse::gems);
+  judge("energy", &SeenPurse::energy);
+  judge("levels", &SeenPurse::level);
+  judge("quests", &SeenPurse::quests);
 }
 
 void JudgeOrders(const PlayedGame& game, const PlayedGame& usual, Report& report) {
@@ -99,8 +111,12 @@ void JudgePlay(const PlayedGame& game, const PlayedGame& usual, Report& report) 
 std::vector<std::string> FaultsOf(const PlayedGame& game, const PlayedGame& usual) {
   if (!game.end.empty()) return {game.end};
   Report report;
-  for (const auto judge : {JudgePurse, JudgeOrders, JudgeDeeds, JudgeShop, JudgePlay}) {
-    judge(game, usual, report);
-  }
+  for (const auto judge : {JudgePurse, JudgeOrders, JudgePlay}) judge(game, usual, report);
+  return report;
+}
+
+std::vector<std::string> GiftsOf(const PlayedGame& game, const PlayedGame& usual) {
+  Report report;
+  for (const auto judge : {JudgeWealth, JudgeDeeds, JudgeShop}) judge(game, usual, report);
   return report;
 }

@@ -73,6 +73,7 @@ class SettingsRun {
     ResultTable table;
     table.Add("broken settings", found_);
     table.Add("played", played_);
+    table.Add("with gifts", generous_);
     table.Add("with faults", broken_);
     table.Print();
     return broken_ == 0;
@@ -95,6 +96,9 @@ class SettingsRun {
     }
   }
   void Judge(const std::string& name, const PlayedGame& game) {
+    const std::vector<std::string> gifts = GiftsOf(game, usual_);
+    generous_ += !gifts.empty();
+    if (!gifts.empty()) fmt::print("gift {}: {}\n", name, fmt::join(gifts, "; "));
     const std::vector<std::string> faults = FaultsOf(game, usual_);
     if (faults.empty()) return;
     ++broken_;
@@ -108,6 +112,7 @@ class SettingsRun {
   PlayedGame usual_;  // of that day
   int found_ = 0;
   int played_ = 0;
+  int generous_ = 0;
   int broken_ = 0;
 };
 

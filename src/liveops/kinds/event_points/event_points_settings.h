@@ -55,9 +55,24 @@ struct LiveOpsItemGenerationPointsSettings : LiveOpsBasePointsSettings {
       Field{"dropRatePerTap", &Self::dropRatePerTap, AtLeast(0)});
 };
 
+struct LiveOpsFlashSaleItemLevelsSettings {
+  int flashSaleItemLevel = {};
+  int flashSalePoints = {};
+
+  bool operator==(const LiveOpsFlashSaleItemLevelsSettings&) const = default;
+  using Self = LiveOpsFlashSaleItemLevelsSettings;
+  static constexpr auto fields = Fields(Field{"flashSaleItemLevel", &Self::flashSaleItemLevel},
+                                        Field{"flashSalePoints", &Self::flashSalePoints});
+};
+
 // Points for each gem of the price.
 struct LiveOpsFlashSalePointsSettings : LiveOpsBasePointsSettings {
+  std::vector<LiveOpsFlashSaleItemLevelsSettings> flashSaleItemLevels = {};  // has no effect
+
   bool operator==(const LiveOpsFlashSalePointsSettings&) const = default;
+  static constexpr auto fields =
+      Fields(LiveOpsBasePointsSettings::fields,
+             Field{"flashSaleItemLevels", &LiveOpsFlashSalePointsSettings::flashSaleItemLevels});
 };
 
 struct LiveOpsBubbleLevelsSettings {
@@ -124,7 +139,7 @@ struct LiveOpsEventPointsParticipationSettings : BaseLiveOpsParticipationSetting
   using Self = LiveOpsEventPointsParticipationSettings;
   static constexpr auto fields =
       Fields(BaseLiveOpsParticipationSettings::fields,
-             Field{"pointsMultiplier", &Self::pointsMultiplier, AtLeast(0), kMostOfACurrency},
+             Field{"pointsMultiplier", &Self::pointsMultiplier, kMostOfACurrency},
              Field{"activeOnEventBoards", &Self::activeOnEventBoards},
              Field{"pointsSettings", &Self::pointsSettings});
 };

@@ -6,10 +6,9 @@ struct LiveOpsSoftCurrencyParticipationSettings : BaseLiveOpsParticipationSettin
   float pointsMultiplier = {};
 
   bool operator==(const LiveOpsSoftCurrencyParticipationSettings&) const = default;
-  static constexpr auto fields =
-      Fields(BaseLiveOpsParticipationSettings::fields,
-             Field{"pointsMultiplier", &LiveOpsSoftCurrencyParticipationSettings::pointsMultiplier,
-                   AtLeast(0)});
+  static constexpr auto fields = Fields(
+      BaseLiveOpsParticipationSettings::fields,
+      Field{"pointsMultiplier", &LiveOpsSoftCurrencyParticipationSettings::pointsMultiplier});
 };
 
 // Every coin that the player earns, wherever it comes from, is worth points. One that is taken back
