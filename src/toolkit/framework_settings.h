@@ -4,7 +4,6 @@
 #include <string>
 #include <string_view>
 
-#include "base/fields.h"
 #include "toolkit/cryptographer.h"
 
 class Resources;
@@ -22,11 +21,4 @@ struct VantorelFrameworkSettings {
   bool IsPathFromRemoteSettings(std::string_view path) const {
     return path.find(remoteSettingsPath) != path.npos;
   }
-
-  bool operator==(const VantorelFrameworkSettings&) const = default;
-  static constexpr auto fields =
-      Fields(Field{"minifyJsons", &VantorelFrameworkSettings::minifyJsons},
-             Field{"encryptSettings", &VantorelFrameworkSettings::encryptSettings},
-             Field{"remoteSettingsPath", &VantorelFrameworkSettings::remoteSettingsPath},
-             Field{"cryptographerSettings", &VantorelFrameworkSettings::cryptographerSettings});
 };

@@ -1,17 +1,25 @@
 #include "toolkit/remote_settings_utils.h"
 
+#include "base/fields.h"
 #include "base/log.h"
 #include "toolkit/compression.h"
 #include "toolkit/framework_settings.h"
 #include "toolkit/resources_database.h"
 
-std::optional<VantorelFrameworkSettings> VantorelFrameworkSettings::TryLoad(
-    const Resources& resources) {
-  return LoadRecord<VantorelFrameworkSettings>(resources,
-                                               "Settings/VantorelFrameworkSettings.json");
-}
-
 namespace {
+
+struct WrittenFrameworkSettings {
+  std::optional<bool> minifyJsons = {};
+  std::optional<bool> encryptSettings = {};
+  std::optional<std::string> remoteSettingsPath = {};
+  CryptographerSettings cryptographerSettings = {};
+
+  using Self = WrittenFrameworkSettings;
+  static constexpr auto fields = Fields(
+      Field{"minifyJsons", &Self::minifyJsons}, Field{"encryptSettings", &Self::encryptSettings},
+      Field{"remoteSettingsPath", &Self::remoteSettingsPath},
+      Field{"cryptographerSettings", &Self::cryptographerSettings});
+};
 
 constexpr std::string_view kSettingsEnding = ".json";
 
@@ -34,6 +42,18 @@ std::string Decipher(const ICryptographer* cipher, const std::string& path,
 }
 
 }  // namespace
+
+std::optional<VantorelFrameworkSettings> VantorelFrameworkSettings::TryLoad(
+    const Resources& resources) {
+  const auto written =
+      LoadRecord<WrittenFrameworkSettings>(resources, "Settings/VantorelFrameworkSettings.json");
+  if (!written) return {};
+  const VantorelFrameworkSettings usual;
+  return {{written->minifyJsons.value_or(usual.minifyJsons),
+           written->encryptSettings.value_or(usual.encryptSettings),
+           written->remoteSettingsPath.value_or(usual.remoteSettingsPath),
+           written->cryptographerSettings}};
+}
 
 std::optional<OrderedMap<std::string, std::string>> RemoteSettingsUtils::LoadAllRemoteSettings()
     const {

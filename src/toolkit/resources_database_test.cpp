@@ -40,13 +40,11 @@ TEST_F(SharedContent, BuiltInSettingsAreReadPlainOrEnciphered) {
   EXPECT_FALSE(settings.LoadAllRemoteSettings());
   EXPECT_FALSE(settings.LoadRemoteSettings("energy-settings"));
 
-  VantorelFrameworkSettings framework;
-  framework.remoteSettingsPath = "Settings/Remote/";
-  framework.cryptographerSettings = {"0123456789abcdef", CryptographerType::AES};
-  const AESCryptographer cipher(framework.cryptographerSettings.key);
-  for (const bool isEnciphered : {false, true}) {
-    framework.encryptSettings = isEnciphered;
-    folder.Write("Settings/VantorelFrameworkSettings.json", ToJson(framework));
+  const AESCryptographer cipher("0123456789abcdef");
+  for (const bool isEnciphered : {false, true}) {  // enciphered where nothing else is said
+    folder.Write("Settings/VantorelFrameworkSettings.json",
+                 std::string(isEnciphered ? "{" : R"({"encryptSettings": false, )") +
+                     R"("cryptographerSettings": {"type": 0, "key": "0123456789abcdef"}})");
     folder.Write("Settings/Remote/energy-settings.json",
                  isEnciphered ? cipher.Encrypt("{\"a\":1}") : "{\"a\":1}");
     const auto all = settings.LoadAllRemoteSettings();

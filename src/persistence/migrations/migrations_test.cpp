@@ -7,7 +7,7 @@
 #include "base/testing/time_zone.h"
 #include "platform/storage/resources.h"
 #include "toolkit/compression.h"
-#include "toolkit/framework_settings.h"
+#include "toolkit/cryptographer.h"
 
 namespace {
 
@@ -29,15 +29,15 @@ class MigrationsTest : public testing::Test {
   }
 
   void WriteFramework() {
-    folder.Write("Settings/VantorelFrameworkSettings.json", ToJson(framework));
+    folder.Write("Settings/VantorelFrameworkSettings.json",
+                 std::string(R"({"encryptSettings":false,"cryptographerSettings":{"key":")") +
+                     kKey + "\"}}");
   }
 
   TemporaryFolder folder;
   Resources assets{{folder.Path()}};
   SystemEntropy entropy;
-  const VantorelFrameworkSettings framework = {
-      .remoteSettingsPath = "Settings/Remote/",
-      .cryptographerSettings = {"0123456789abcdef", CryptographerType::AES}};
+  static constexpr const char* kKey = "0123456789abcdef";
 };
 
 }  // namespace
@@ -189,7 +189,7 @@ TEST_F(MigrationsTest, EventsGetTheirSettingsFromTheFrozenCatalogs) {
   EXPECT_EQ(Migrate({1, 17, 0}, before), FromJson<JsonValue>(before));  // there are none
 
   WriteFramework();
-  const AESCryptographer cipher(framework.cryptographerSettings.key);
+  const AESCryptographer cipher(kKey);
   const auto write = [&](const char* kind, const char* json) {
     folder.Write(fmt::format("MigrationSettings/live-ops-{}-catalog-settings-1_17_0.json", kind),
                  cipher.Encrypt(ToBase64(Compress(json))));
