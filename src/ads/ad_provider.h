@@ -4,10 +4,16 @@
 #include <optional>
 #include <string>
 
+#include "base/enum_names.h"
 #include "base/event.h"
 #include "base/task.h"
 
 enum class AdType { Rewarded, Interstitial };
+template <>
+struct EnumNames<AdType> {
+  static constexpr EnumName all[] = {{"Rewarded", AdType::Rewarded},
+                                     {"Interstitial", AdType::Interstitial}};
+};
 
 // An ad as its provider reports it.
 class IRewardedAd {

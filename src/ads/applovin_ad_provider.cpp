@@ -127,6 +127,20 @@ void AppLovinProvider::LoadAllAds() {
   });
 }
 
+void AppLovinProvider::LoadCustom(const std::string& adUnit, AdType type) {
+  if (!isInitialized_) {
+    return LogError(
+        "[AppLovinProvider] Attempting to load custom {} with ad unit id {} Ad before "
+        "initialization",
+        NameOf(type), adUnit);
+  }
+  if (connection_.HasConnection()) waterfall_.LoadSpecificAdUnit(adUnit);
+}
+
+bool AppLovinProvider::IsGDPRUser() const {
+  return sdk_.CurrentUserGeography() == UserGeography::Gdpr && sdk_.GdprApplies() == 1;
+}
+
 bool AppLovinProvider::IsReady(AdType type) const {
   return isInitialized_ && waterfall_.IsAdReady(type);
 }

@@ -23,11 +23,14 @@ class AppLovinProvider : public IAdProvider, public IAdEventTracker, public Refe
   bool IsInitialized() const { return isInitialized_; }
   Task<> Initialize() override;  // fails when the network does
   void LoadAllAds() override;
+  void LoadCustom(const std::string& adUnit, AdType type);  // one more unit
   void ShowAd(const std::string& source, std::function<void()> rewardedCallback,
               AdType type) override;
   void PruneAllExpiredAds(bool) override {}  // they do not expire
   bool IsReady(AdType type) const override;
   void TrackEvent(std::string_view name, const Data& data) override;
+  void SetUserId(const std::string& id) { sdk_.SetUserId(id); }
+  bool IsGDPRUser() const;
 
  private:
   void ListenToNetwork();

@@ -23,7 +23,7 @@ std::optional<DateTime> LiveOpsEventNotificationHelper::NextEventEnd() const {
   const DateTime now = clock_.UtcNow();
   std::optional<DateTime> next;
   for (const auto& [uid, dates] : liveOps_) {
-    if (dates.start <= now && dates.end > now) KeepEarlier(next, dates.end);
+    if (dates.end > now) KeepEarlier(next, dates.end);
   }
   return next;
 }

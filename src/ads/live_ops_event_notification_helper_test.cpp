@@ -16,7 +16,7 @@ TEST(LiveOpsEventNotificationHelper, KnowsWhatComesNextAndWhatEndsNext) {
   helper.RegisterLiveOp(2, in(12), in(72));
   helper.RegisterLiveOp(3, in(-48), in(-24));
   EXPECT_EQ(helper.NextEventStart(), in(12));
-  EXPECT_EQ(helper.NextEventEnd(), std::nullopt);  // the one of yesterday is over
+  EXPECT_EQ(helper.NextEventEnd(), in(48));  // he may not be back before it begins
 
   clock.Advance(TimeSpan::FromHours(30));
   EXPECT_EQ(helper.NextEventStart(), std::nullopt);
@@ -27,5 +27,7 @@ TEST(LiveOpsEventNotificationHelper, KnowsWhatComesNextAndWhatEndsNext) {
   EXPECT_EQ(helper.NextEventEnd(), in(72));
 
   helper.ForgetLiveOp(2);  // before its time
+  EXPECT_EQ(helper.NextEventEnd(), in(120));
+  clock.Advance(TimeSpan::FromHours(90));
   EXPECT_EQ(helper.NextEventEnd(), std::nullopt);
 }

@@ -13,7 +13,7 @@ class ILiveOpsEventNotificationHelper {
   virtual void RegisterLiveOp(int liveOpsUid, DateTime start, DateTime end) = 0;
   virtual void ForgetLiveOp(int liveOpsUid) = 0;  // it has ended, maybe early
 
-  // As it is now; none when nothing is to come, or nothing runs.
+  // As it is now; none when nothing will begin, or end, any more.
   virtual std::optional<DateTime> NextEventStart() const = 0;
   virtual std::optional<DateTime> NextEventEnd() const = 0;
 };

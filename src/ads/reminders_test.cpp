@@ -77,6 +77,7 @@ TEST(ReminderTimes, NeverDisturbTheNight) {
 struct Desktop : IDesktopNotices {
   void Show(const DesktopNotice& notice) override { shown.push_back(notice.title); }
   void TakeAway() override { shown.clear(); }
+  void KeepForLater(NoticePlan) override {}
   std::vector<std::string> shown;
 };
 

@@ -48,6 +48,7 @@ void AdManager::ListenToProvider() {
       });
   subscriptions_ += provider_.OnAdOpening.Subscribe([this](const IRewardedAd& ad) {
     remoteAnalytics_.AdStarted(ad.MediationAdapterClassName(), ad.Source());
+    OnAdStart.Raise();
   });
   subscriptions_ += provider_.OnAdFailedToShow.Subscribe(
       [this](const IRewardedAd& ad, const std::string& message) {
@@ -58,8 +59,10 @@ void AdManager::ListenToProvider() {
       });
   subscriptions_ +=
       provider_.OnUserEarnedReward.Subscribe([this](IRewardedAd& ad) { HandleAdRewarded(ad); });
-  subscriptions_ +=
-      provider_.OnAdClosed.Subscribe([this](const IRewardedAd& ad) { RaiseAvailability(ad); });
+  subscriptions_ += provider_.OnAdClosed.Subscribe([this](const IRewardedAd& ad) {
+    RaiseAvailability(ad);
+    OnAdFinish.Raise();
+  });
   subscriptions_ +=
       provider_.OnAdPaid.Subscribe([this](const IRewardedAd& ad, const PaidAdDetails& details) {
         remoteAnalytics_.AdImpression(ad, details);
@@ -77,7 +80,7 @@ void AdManager::LoadAllAds() {
 
 void AdManager::ShowRewardedAd(AdType type, const std::string& source,
                                std::function<void()> rewardedCallback) {
-  const char* typeName = type == AdType::Rewarded ? "Rewarded" : "Interstitial";
+  const std::string_view typeName = NameOf(type);
   if (provider_.IsShowing()) {
     return LogInfo("[AdProvider:{}] {} Ad show fail. Ad is already showing.", provider_.Name(),
                    typeName);

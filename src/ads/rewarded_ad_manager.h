@@ -24,6 +24,10 @@ class AdManager : public IAdManager, public Referable {
     localAnalytics_ = localAnalytics;
   }
 
+  bool IsShowing() const { return provider_.IsShowing(); }
+  Event<> OnAdStart;  // it is on the screen
+  Event<> OnAdFinish;
+
  private:
   void ListenToProvider();
   void HandleAdRewarded(IRewardedAd& ad);

@@ -17,12 +17,15 @@ namespace {
 // Notes what it is asked for, and answers when the test says so.
 struct QuietNetwork : IMaxSDK {
   void SetSdkKey(const std::string&) override {}
+  void SetUserId(const std::string&) override {}
   void InitializeSdk() override { OnSdkInitialized.Raise(opens); }
   void LoadRewardedAd(const std::string& unit) override { loads.push_back(unit); }
   bool IsRewardedAdReady(const std::string& unit) const override { return ready.contains(unit); }
   void ShowRewardedAd(const std::string& unit) override { shows.push_back(unit); }
   void SetCreativeDebuggerEnabled(bool) override {}
   void TrackEvent(const std::string&, const OrderedMap<std::string, std::string>&) override {}
+  UserGeography CurrentUserGeography() const override { return geography; }
+  int GdprApplies() const override { return gdprApplies; }
 
   void Bring(const std::string& unit, double revenue) {
     ready.insert(unit);
@@ -36,6 +39,8 @@ struct QuietNetwork : IMaxSDK {
   }
 
   bool opens = true;
+  UserGeography geography = UserGeography::Unknown;
+  int gdprApplies = -1;
   std::vector<std::string> loads;
   std::vector<std::string> shows;
   std::set<std::string> ready;
@@ -181,6 +186,9 @@ TEST_F(RewardedAds, PaysOnceAndOnlyForWhatWasWatched) {
   Open();
   Counters counters;
   ads.UpdateLocalAnalyticsInstance(counters);
+  std::string told;
+  const auto starts = ads.OnAdStart.Subscribe([&] { told += ads.IsShowing() ? '(' : '?'; });
+  const auto ends = ads.OnAdFinish.Subscribe([&] { told += ads.IsShowing() ? '?' : ')'; });
   for (const bool isWatched : {true, false, true}) {
     network.Bring("a", 1);
     Ask();
@@ -192,10 +200,31 @@ TEST_F(RewardedAds, PaysOnceAndOnlyForWhatWasWatched) {
   network.OnAdReceivedReward.Raise("a", {"a"});
   EXPECT_EQ(rewards, 2);
   EXPECT_EQ(network.shows.size(), 3);
+  EXPECT_EQ(told, "()()()");
   EXPECT_THAT(reports.lines,
               ElementsAre("start EnergyRecovery", "paid USD", "reward EnergyRecovery",
                           "start EnergyRecovery", "paid USD", "start EnergyRecovery", "paid USD",
                           "total 2", "reward EnergyRecovery", "reward EnergyRecovery"));
+}
+
+TEST_F(RewardedAds, TakeOneMoreUnit) {
+  provider.LoadCustom("c", AdType::Rewarded);
+  EXPECT_THAT(network.loads, IsEmpty());
+  Open();
+  provider.LoadCustom("c", AdType::Rewarded);
+  EXPECT_THAT(network.loads, ElementsAre("c"));
+  network.Bring("c", 1);
+  EXPECT_TRUE(ads.IsReady(AdType::Rewarded));
+}
+
+TEST_F(RewardedAds, KnowWhomTheFormOfConsentConcerns) {
+  for (const auto geography : {UserGeography::Unknown, UserGeography::Gdpr, UserGeography::Other}) {
+    for (const int applies : {-1, 0, 1}) {
+      network.geography = geography;
+      network.gdprApplies = applies;
+      EXPECT_EQ(provider.IsGDPRUser(), geography == UserGeography::Gdpr && applies == 1);
+    }
+  }
 }
 
 TEST_F(RewardedAds, KeepsTheRewardUntilTheGameIsBack) {

@@ -5,6 +5,9 @@
 #include "base/error.h"
 #include "platform/engine/input/input.h"
 
+// In templates. What it sounds like is said by the table of the map.
+static constexpr std::string_view kButtonClick = "button";
+
 AudioModel::AudioModel(IGameSettingsModel& gameSettings,
                        const std::vector<MapAudioDatabase>& databases, AudioSourceProvider& sources,
                        ICoroutineRunner& runner, const FrameClock& clock, IRandomProvider& random,
@@ -17,8 +20,13 @@ AudioModel::AudioModel(IGameSettingsModel& gameSettings,
     throw InvalidOperationError(
         fmt::format("MapID {} already registered in dictionary", static_cast<int>(database.mapId)));
   }
-  subscriptions_ +=
-      input.OnSound.Subscribe([this](const std::string& sound) { soundEffects_.PlayNamed(sound); });
+  subscriptions_ += input.OnSound.Subscribe([this](const std::string& sound) {
+    if (sound == kButtonClick) {
+      soundEffects_.PlayButtonClick();
+    } else {
+      soundEffects_.PlayNamed(sound);
+    }
+  });
 }
 
 void AudioModel::Initialize() {

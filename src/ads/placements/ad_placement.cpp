@@ -16,9 +16,11 @@ void BaseAnzuGameAdPlacement::OnCreated() {
 
 void BaseAnzuGameAdPlacement::ShowAd() {
   const auto ad = Service<AnzuManager>().AdOn(info_.placementId);
-  adReady_ = ad.has_value();
-  if (!ad) return;
-  const std::string name = IAdScreen::NameOf(*ad);
+  if (ad) ShowPoster(IAdScreen::NameOf(*ad));
+  SetAdReady(ad.has_value());
+}
+
+void BaseAnzuGameAdPlacement::ShowPoster(const std::string& name) {
   const auto& texts = Service<LocalizationProvider>();
   picture_->SetSprite("poster-" + name);
   if (title_) title_->SetText(texts.GetTranslation("Main/ad_" + name + "_title"));
@@ -26,5 +28,5 @@ void BaseAnzuGameAdPlacement::ShowAd() {
 }
 
 void BaseAnzuGameAdPlacement::ToggleAdVisual(bool isVisible) {
-  ad_->SetActive(isVisible && adReady_);
+  ad_->SetActive(isVisible && AdReady());
 }

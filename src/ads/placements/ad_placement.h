@@ -20,8 +20,23 @@ class IAnzuAdPlacement : public View {
   using View::View;
 
   virtual AnzuPlacementInfo PlacementInfo() const = 0;
-  virtual bool AdReady() const = 0;
   virtual void ToggleAdVisual(bool isVisible) = 0;
+  bool AdReady() const { return adReady_; }
+
+  Event<> OnAdReady;
+  Event<> OnAdEmpty;                   // there is nothing to show
+  Event<IAnzuAdPlacement&> OnInvalid;  // it goes away
+
+  void OnDestroyed() override { OnInvalid.Raise(*this); }
+
+ protected:
+  void SetAdReady(bool isReady) {
+    adReady_ = isReady;
+    (isReady ? OnAdReady : OnAdEmpty).Raise();
+  }
+
+ private:
+  bool adReady_ = false;
 };
 
 // One that is only looked at:
@@ -33,7 +48,6 @@ class BaseAnzuGameAdPlacement : public IAnzuAdPlacement {
       : IAnzuAdPlacement(object), info_{type} {}
 
   AnzuPlacementInfo PlacementInfo() const override { return info_; }
-  bool AdReady() const override { return adReady_; }
   void ToggleAdVisual(bool isVisible) override;
 
   void Read(const Attributes& attributes) override;
@@ -41,13 +55,13 @@ class BaseAnzuGameAdPlacement : public IAnzuAdPlacement {
 
  private:
   void ShowAd();
+  void ShowPoster(const std::string& name);
 
   AnzuPlacementInfo info_;
   Part<Object> ad_{*this, "ad"};
   Part<Image> picture_{*this, "picture"};
   OptionalPart<Text> title_{*this, "posterTitle"};
   OptionalPart<Text> line_{*this, "posterLine"};
-  bool adReady_ = false;
 };
 
 class MeshAnzuGameAdPlacement : public BaseAnzuGameAdPlacement {

@@ -5,6 +5,7 @@
 
 #include "ads/push_notification_manager.h"
 #include "ads/reminders/notification_centre.h"
+#include "base/log.h"
 #include "toolkit/clocks.h"
 
 void LocalNotificationManager::Initialize(std::vector<LocalNotifiable> kinds) {
@@ -25,18 +26,25 @@ bool LocalNotificationManager::HasPermissions() const { return centre_.HasPermis
 
 void LocalNotificationManager::GrantPermission() { StartPushes(); }
 
+static void Log(const LocalNotificationInstance& reminder) {
+  LogInfo("Scheduling notification: Id: {} TimeToNotify: {} Title: {} Body: {}", reminder.id,
+          reminder.timeToNotify.ToString(), reminder.title, reminder.body);
+}
+
 void LocalNotificationManager::ScheduleAll() {
+  constexpr TimeSpan kInstant = TimeSpan::FromSeconds(5);
   if (!isActive_) return;
   centre_.CancelAll();
   const DateTime now = clock_.Now();
   std::vector<TimeSpan> scheduled;
   for (const LocalNotifiable& kind : kinds_) {
     for (LocalNotificationInstance& reminder : kind()) {
+      if (logNotifications) Log(reminder);
       if (reminder.timeToNotify < TimeSpan()) continue;
       const TimeSpan time = scheduler_.GetNextAvailableTime(reminder.timeToNotify, now, scheduled);
       if (reminder.isOver && time >= *reminder.isOver) continue;
       scheduled.insert(std::ranges::upper_bound(scheduled, time), time);
-      centre_.Schedule(now.ToUniversalTime() + time,
+      centre_.Schedule(now.ToUniversalTime() + (instantNotifications ? kInstant : time),
                        {reminder.id, std::move(reminder.title), std::move(reminder.body)});
     }
   }

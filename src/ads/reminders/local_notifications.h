@@ -38,6 +38,10 @@ class LocalNotificationManager : public ILocalNotificationManager {
   bool HasPermissions() const override;
   void GrantPermission() override;  // once the player has agreed
 
+  // For who works on reminders.
+  bool instantNotifications = false;  // each comes after five seconds
+  bool logNotifications = false;
+
  private:
   void StartPushes();
 

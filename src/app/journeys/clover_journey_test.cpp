@@ -8,6 +8,7 @@
 #include "economy/energy/energy.h"
 #include "economy/rewards/reward_manager.h"
 #include "events/dash/dash_event_model.h"
+#include "hud/view/top_bar_raiser.h"
 
 namespace {
 
@@ -102,8 +103,12 @@ TEST_F(CloverWeekend, IsPlayedFromItsBadgeToItsLastReward) {
     ASSERT_TRUE(Event().CanTakeCurrentReward()) << step;
     Press("DashEventUniqueOrderView/completeButton");
     game.Shot("clover-step-" + std::to_string(step));
-    Press("MultipleEarnedItemView/overlay");
-    game.journey.Wait(2);
+    game.journey.Press("MultipleEarnedItemView/overlay");
+    if (step == 2) {
+      game.Film("clover-coins", 12, 3);
+      EXPECT_TRUE(game.Get<TopBarRaiser>().IsRaised()) << "its coins fly to the purse";
+    }
+    game.journey.Wait(3);
     if (step == 8) game.Shot("clover-8-completed");
     Press("DashEventRewardTrackUIView/closeButton");
   }
@@ -127,6 +132,16 @@ TEST_F(CloverWeekend, ShowsAnEnvelopeAsOne) {
   Press("participateButton");
   board.Rest();
   game.Shot("clover-envelope-card");
+}
+
+TEST_F(CloverWeekend, ItsBadgeSaysAtOnceThatThereIsSomethingToTake) {
+  StartOnFridayNight();
+  Join();
+  Press("DashEventRewardTrackUIView/closeButton");
+  ASSERT_FALSE(game.journey.IsShown("cloverBadge/notification"));
+  Event().CollectEventItem(3);
+  ASSERT_TRUE(Event().CanTakeCurrentReward());
+  EXPECT_TRUE(game.journey.IsShown("cloverBadge/notification"));
 }
 
 TEST_F(CloverWeekend, EndsWhileTheBoardIsOpenAndPaysWhatWasLeftOnce) {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/testing/board_screen_moves.h"
 #include "app/testing/debug_moves.h"
 #include "app/testing/story_moves.h"
 #include "board/board.h"
@@ -26,6 +27,12 @@ class DebugPanelJourney : public testing::Test {
   void Start(bool isDeveloper = true) {
     isDeveloper_ = isDeveloper;
     game.Start();
+  }
+  void KeepThisGame() {  // where the cloud has another one
+    game.journey.Press("localSaveInfo/button");
+    game.journey.Wait(0.6);
+    game.journey.Press("confirmButton");
+    game.journey.Wait(0.6);
   }
   bool IsTriggerEnabled() { return game.root->GetScope().Get<IDebugPanel>().IsTriggerEnabled(); }
 
@@ -122,6 +129,33 @@ TEST_F(DebugPanelJourney, TheTutorialCanBeSkipped) {
   ASSERT_TRUE(game.WaitForReload());
   EXPECT_TRUE(game.Get<ITutorialStepStateProvider>().IsStepComplete(TutorialStepId::MainTutorial));
   EXPECT_TRUE(game.Get<ITutorialStepStateProvider>().IsStepComplete(TutorialStepId::Shop));
+}
+
+TEST_F(DebugPanelJourney, ASaveThatBuildsNoMapCanBeCleared) {
+  game.installers.map.models.push_back([this](Scope&) {
+    if (game.Karma() == 13) throw Error("no map");
+  });
+  Start();
+  game.Karma() = 13;
+  game.Close();
+  game.journey.Start();
+  ASSERT_TRUE(game.WaitUntil([this] { return game.journey.IsShown("retryButton"); }));
+  panel.Press("ClearSave");
+  ASSERT_TRUE(game.WaitUntil([this] { return game.IsPlaying(); }));
+  EXPECT_EQ(game.Karma(), 0);
+}
+
+TEST_F(DebugPanelJourney, WhatIsClearedLeavesThePictureToo) {
+  constexpr Vec2Int kHammer = {4, 3}, kToolbox = {4, 4};
+  BoardScreenMoves board(game);
+  board.StartOnAnEmptyBoard();
+  board.Put(kHammer, 101003);
+  board.Put(kToolbox, 100003);
+  board.Rest();
+  panel.Press("ClearNonSources");
+  board.Rest();
+  EXPECT_EQ(board.SpriteAt(kHammer), "");
+  EXPECT_NE(board.SpriteAt(kToolbox), "");
 }
 
 TEST_F(DebugPanelJourney, SnapshotsBringTheOldGameBack) {
@@ -251,6 +285,7 @@ TEST_F(DebugPanelJourney, EveryRowWorksOnTheMapAndOnTheBoard) {
       }
       if (kReloading.contains(name)) EXPECT_TRUE(game.WaitForReload()) << name;
       game.journey.Wait(0.2);
+      if (game.journey.IsShown("localSaveInfo")) KeepThisGame();
       if (name == "ChangeToAlternativeBoard") panel.Press("ChangeToMainBoard");
       const auto saying = kSayings.find(name);
       EXPECT_EQ(said, saying == kSayings.end() ? "" : saying->second)

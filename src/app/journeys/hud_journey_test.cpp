@@ -275,6 +275,22 @@ TEST_F(HudJourney, ACounterStepsByTheLengthOfEachFrame) {
   EXPECT_THAT(Watch("coins", 1.2), ElementsAre("103"));
 }
 
+TEST_F(HudJourney, EnergyChangesWhenItsCounterHasBounced) {
+  Start();
+  EXPECT_TRUE(Energy().Consume(10));
+  EXPECT_THAT(Watch("energy", 0.2), ElementsAre("100"));
+  EXPECT_TRUE(Energy().Consume(10));  // a quick second tap
+  EXPECT_THAT(Watch("energy", 0.5), ElementsAre("100", "80"));
+
+  Coins().Earn(10, CurrencyEarnSource::Unknown);
+  board.Open();
+  board.Rest();
+  Coins().Earn(10, CurrencyEarnSource::Unknown);
+  Coins().Earn(10, CurrencyEarnSource::Unknown);
+  hud.Escape();
+  EXPECT_THAT(Watch("coins", 0.5), ElementsAre("10", "30"));
+}
+
 TEST_F(HudJourney, MissingGemsLeadToTheShopOnlyWhereThereIsOne) {
   Start();
   EXPECT_FALSE(Gems().Spend(87));

@@ -1,10 +1,13 @@
 #include <gmock/gmock.h>
 
+#include "ads/placements/ad_placement.h"
+#include "ads/placements/anzu_manager.h"
 #include "app/testing/ad_moves.h"
 #include "app/testing/hud_moves.h"
 #include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
 #include "platform/engine/input/input.h"
+#include "shop/notice_boards/ad_placement_controller.h"
 
 namespace {
 
@@ -59,6 +62,21 @@ TEST_F(NoticeBoards, ShowTheirPosterFromNearWhenTheyAreHeld) {
   GoTo("signpostBoard");
   game.Shot("board-signpost");
   EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}
+
+TEST_F(NoticeBoards, TellWhenTheyHaveAPosterAndWhenTheyGo) {
+  auto& controller = game.Get<DuskAnzuAdPlacementController>();
+  const std::vector<IAnzuAdPlacement*> boards = controller.RegisteredPlacements();
+  ASSERT_EQ(boards.size(), 2);
+  std::string told;
+  const auto ready = boards[0]->OnAdReady.Subscribe([&] { told += "ready "; });
+  const auto gone = boards[0]->OnInvalid.Subscribe(
+      [&](IAnzuAdPlacement& board) { told += &board == boards[0] ? "gone" : "?"; });
+  game.Get<AnzuManager>().Initialize();  // pastes them anew
+  boards[0]->GetObject().Destroy();
+  game.journey.Frames(2);
+  EXPECT_EQ(told, "ready gone");
+  EXPECT_THAT(controller.RegisteredPlacements(), testing::ElementsAre(boards[1]));
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "ads/notification_permission_request.h"
+#include "ads/reminders/local_notifications.h"
 #include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
 #include "economy/energy/energy.h"
@@ -99,6 +100,22 @@ TEST_F(RemindersJourney, AreLeftToTheDesktopWhenTheGameCloses) {
   EXPECT_THAT(desktop.later, Contains("Wide awake"));
   game.Start();
   EXPECT_THAT(desktop.later, IsEmpty());
+}
+
+TEST_F(RemindersJourney, ComeAtOnceForWhoWorksOnThem) {
+  std::vector<std::string> said;
+  const LogListener log([&](const LogEntry& entry) {
+    if (entry.text.starts_with("Scheduling notification: Id: 0 ")) said.push_back(entry.text);
+  });
+  auto& manager = game.Get<LocalNotificationManager>();
+  manager.instantNotifications = manager.logNotifications = true;
+  game.Get<INotificationPermissionRequestModel>().AskForPermission();
+  EXPECT_TRUE(game.Get<IEnergyModel>().Consume(50));
+  game.journey.GetShell().SetPaused(true);
+  game.clock.Advance(TimeSpan::FromSeconds(6));
+  game.journey.Wait(6);
+  EXPECT_THAT(desktop.shown, Contains("Wide awake"));
+  EXPECT_THAT(said, testing::ElementsAre(testing::HasSubstr("Title: Wide awake Body: ")));
 }
 
 TEST_F(RemindersJourney, StaySilentWhenThePlayerWantsNone) {

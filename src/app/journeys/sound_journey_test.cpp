@@ -8,7 +8,9 @@
 #include <vector>
 
 #include "app/testing/board_screen_moves.h"
+#include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
+#include "base/files.h"
 #include "platform/engine/sound/sound_output.h"
 
 namespace {
@@ -133,6 +135,23 @@ TEST_F(SoundJourney, MirrorBubblesHourglassTeaAndStorageAnswerOnce) {
       {store, "wood-puff"},      {fetch, "board-drop"},
   };
   for (const auto& [move, sound] : cases) EXPECT_THAT(HeardDuring(move), Contains(sound).Times(1));
+}
+
+TEST(SoundTable, SaysWhatAllButtonsSoundLike) {
+  const std::string file = "Databases/MapAudioDatabases/Map0.json";
+  const std::string_view click = R"("button": "button")";
+  std::string table = ReadFile("assets/" + file).value();
+  table.replace(table.find(click), click.size(), R"("button": "next")");
+  TestGame game;
+  game.WriteAsset(file, table);
+  game.Start();
+  StoryMoves(game).SkipActs();
+  game.journey.Wait(2.5);
+  std::vector<std::string> heard;
+  game.Engine().sound.SetOutput(std::make_unique<NotingOutput>(heard));
+  game.journey.Press("SettingsButtonUIView/button");
+  EXPECT_THAT(heard, Contains("next"));
+  EXPECT_THAT(heard, Not(Contains("button")));
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "board_screen/encyclopedia/encyclopedia_views.h"
 
+#include <fmt/core.h>
+
 #include "platform/engine/input/scroll_area.h"
 
 void EncyclopediaItemEntryUIView::Show(bool isClosed, bool hasReward, bool isOpen) {
@@ -27,7 +29,9 @@ void EncyclopediaItemEntryUIView::ActivateRewardAnimationState() {
 }
 
 void EncyclopediaUIView::SetProgress(int current, int goal) {
-  fillBar_->UpdateSlider(static_cast<float>(current), static_cast<float>(goal));
+  fillBar_->SetText(fmt::format("{}/{}", current, goal));
+  glide_->TargetValue = static_cast<float>(current) / static_cast<float>(goal);
+  glide_->PlayTween();
 }
 
 void EncyclopediaUIView::ScrollToTop() { scroll_->SetNormalizedPosition({0, 1}); }

@@ -7,6 +7,7 @@
 #include "platform/engine/motion/clip_player.h"
 #include "platform/engine/text/text.h"
 #include "ui/view/popup_ui.h"
+#include "ui/view/widgets/continuous_fill_bar_tween.h"
 #include "ui/view/widgets/fill_bars.h"
 #include "ui/view/widgets/item_product_ui_view.h"
 
@@ -58,7 +59,7 @@ class EncyclopediaUIView : public OverlayedCloseableUI {
   std::string UIId() const override { return "encyclopedia"; }
   void SetTitle(std::string_view title) { title_->SetText(title); }
   void SetEncyclopediaIcon(std::string_view sprite) { icon_->SetSprite(sprite); }
-  void SetProgress(int current, int goal);
+  void SetProgress(int current, int goal);  // glides there
   void SetRewardTrackActive(bool isActive) { track_->SetActive(isActive); }
   Object& RewardsContainer() const { return *rewards_; }
   Object& FamiliesContainer() const { return *families_; }
@@ -69,6 +70,7 @@ class EncyclopediaUIView : public OverlayedCloseableUI {
   Part<Object> track_{*this, "track"};
   Part<Image> icon_{*this, "encyclopediaIcon"};
   Part<TextContinuousFillBarUI> fillBar_{*this, "fillBar"};
+  Part<ContinuousFillBarTween> glide_{*this, "glide"};
   Part<Object> rewards_{*this, "rewardTrack"};
   Part<Object> families_{*this, "families"};
   Part<ScrollArea> scroll_{*this, "scroll"};

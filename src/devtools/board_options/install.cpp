@@ -1,6 +1,7 @@
 #include "base/feature.h"
 #include "base/log.h"
 #include "board/cells/board_grid.h"
+#include "board/changes/board_actions.h"
 #include "board/input/item_selection_model.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "camera/camera_drag.h"
@@ -100,12 +101,14 @@ void ForEachSource(Scope& map, const std::function<void(BaseSourceItemModel&)>& 
 }
 
 void ClearNonSources(Scope& map) {
+  EntryList emptied;
   for (BoardEntryModel& entry : map.Get<BoardGrid>()) {
     const BoardItemModel* item = entry.Item();
-    if (item && !item->IsManualSource() && !item->IsAutoSource()) {
-      map.Get<IItemRemoverManager>().RemoveItemFromEntry(entry);
-    }
+    if (!item || item->IsManualSource() || item->IsAutoSource()) continue;
+    map.Get<IItemRemoverManager>().RemoveItemFromEntry(entry);
+    emptied.push_back(&entry);
   }
+  map.Get<BoardActions>().BoardEntriesRemoved(emptied);
 }
 
 struct BoardTimes {

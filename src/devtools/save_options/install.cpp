@@ -28,8 +28,8 @@
 
 namespace {
 
-void Run(Scope& map, auto task, const char* what) {
-  map.Get<DebugTasks>().Run(std::move(task), what);
+void Run(Scope& scope, auto task, const char* what) {
+  scope.Get<DebugTasks>().Run(std::move(task), what);
 }
 
 void PrintSelectedItemId(Scope& map) {
@@ -49,19 +49,47 @@ Task<> ClearSave(std::shared_ptr<CloudPersistence> cloud, IGameReload& reload) {
   reload.ReloadWithNewSave({});
 }
 
-void AddSaveButtons(DebugOptions& rows, Scope& map) {
-  rows.AddButton("SaveToClipboard", [&map] {
-    map.Get<Device>().SetClipboardText(map.Get<IPersistence>().SaveFile()->ToText());
-  });
-  rows.AddButton("ClearSave", [&map] {
-    Run(map, ClearSave(map.Get<User>().CloudPersistence(), map.Get<IGameReload>()),
+// A stuck start may not have come to the player's account yet.
+std::shared_ptr<CloudPersistence> OpenCloudSave(Scope& services) {
+  return services.IsMade(KeyOf<User>()) ? services.Get<User>().CloudPersistence() : nullptr;
+}
+
+void CopySave(Scope& services) {
+  const GameSaveFile* save = services.Get<IPersistence>().SaveFile();
+  if (!save) return LogWarning("There is no save yet");
+  services.Get<Device>().SetClipboardText(save->ToText());
+}
+
+// They help where a save cannot be played, so they need no map.
+class SaveFileRows {
+ public:
+  SaveFileRows(Scope& services, IDebugOptionRegistry& panel) : hold_(panel.Add(Rows(services))) {}
+
+ private:
+  static DebugOptions Rows(Scope& services);
+
+  IDebugOptionRegistry::Hold hold_;
+};
+
+DebugOptions SaveFileRows::Rows(Scope& services) {
+  DebugOptions rows("Utilities");
+  rows.AddButton("SaveToClipboard", [&services] { CopySave(services); });
+  rows.AddButton("ClearSave", [&services] {
+    Run(services, ClearSave(OpenCloudSave(services), services.Get<IGameReload>()),
         "clearing the save");
   });
-  rows.AddButton("SaveGame",
-                 [&map] { Run(map, map.Get<IPersistence>().Flush(false), "saving the game"); });
+  rows.AddButton("SaveGame", [&services] {
+    Run(services, services.Get<IPersistence>().Flush(false), "saving the game");
+  });
   rows.AddButton("ForceCrash", [] { std::abort(); });
-  rows.AddButton("Reload", [&map] { map.Get<IGameReload>().Reload(); });
-  rows.AddButton("ClearPlayerPrefs", [&map] { map.Get<IPlayerPrefs>().DeleteAll(); });
+  rows.AddButton("Reload", [&services] { services.Get<IGameReload>().Reload(); });
+  rows.AddButton("ClearPlayerPrefs", [&services] { services.Get<IPlayerPrefs>().DeleteAll(); });
+  return rows;
+}
+
+void ShowSaveFileRows(Scope& services) {
+  services.Add<SaveFileRows>();
+  static_cast<void>(services.Get<SaveFileRows>());
 }
 
 void AddAccountButtons(DebugOptions& rows, Scope& map) {
@@ -84,7 +112,6 @@ void AddAccountButtons(DebugOptions& rows, Scope& map) {
 void AddUtilities(Scope& map) {
   DebugOptions rows("Utilities");
   rows.AddButton("PrintSelectedItemId", [&map] { PrintSelectedItemId(map); });
-  AddSaveButtons(rows, map);
   AddAccountButtons(rows, map);
   rows.AddButton("ForceNotificationPopupShow",
                  [&map] { map.Get<NotificationIncentiveModel>().ForceShow(); });
@@ -159,5 +186,6 @@ void AddSaveRows(Scope& map) {
 
 Feature SaveOptionsDoor() {
   return {.application = [](Scope& application) { application.Add<CloudChoice>(); },
+          .services = ShowSaveFileRows,
           .mapUiControllers = AddSaveRows};
 }

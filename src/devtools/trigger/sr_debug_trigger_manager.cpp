@@ -1,7 +1,6 @@
 #include "devtools/trigger/sr_debug_trigger_manager.h"
 
 #include "devtools/debug_panel.h"
-#include "online/firebase_auth_handler.h"
 #include "online/firebase_manager.h"
 #include "options/developer_detection.h"
 #include "options/developer_global_settings.h"
@@ -11,11 +10,8 @@ void SRDebugTriggerManager::Initialize() {
   refreshes_ = detection_.OnSettingsRefresh.Subscribe([this] { SetTriggerState(); });
 }
 
-// Nobody is known to be a stranger before he has signed in: until then the last answer holds.
 void SRDebugTriggerManager::SetTriggerState() {
-  DeveloperGlobalSettings stored(playerPrefs_);
   const bool isEnabled = detection_.IsDeveloper() || backend_.UseFirebaseDevelopmentInstance();
-  const bool isKnown = isEnabled || !backend_.Auth().FirebaseId().empty();
-  if (isKnown) stored.SetWasRegisteredAsADeveloper(isEnabled);
-  panel_.SetTriggerEnabled(stored.WasRegisteredAsADeveloper());
+  DeveloperGlobalSettings(playerPrefs_).SetWasRegisteredAsADeveloper(isEnabled);
+  panel_.SetTriggerEnabled(isEnabled);
 }

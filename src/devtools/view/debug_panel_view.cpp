@@ -33,14 +33,17 @@ std::string ShownValue(const TypeDescription& type, const std::string& json) {
   return json;
 }
 
+// In small letters and without blanks.
+std::string Plain(std::string_view text) {
+  std::string plain;
+  for (const unsigned char letter : text) {
+    if (!std::isspace(letter)) plain += static_cast<char>(std::tolower(letter));
+  }
+  return plain;
+}
+
 bool Contains(std::string_view text, std::string_view searched) {
-  const auto isSame = [](char a, char b) {
-    return std::tolower(static_cast<unsigned char>(a)) ==
-           std::tolower(static_cast<unsigned char>(b));
-  };
-  return std::search(text.begin(), text.end(), searched.begin(), searched.end(), isSame) !=
-             text.end() ||
-         searched.empty();
+  return Plain(text).find(Plain(searched)) != std::string::npos;
 }
 
 void Perform(const std::function<void()>& act) {
@@ -205,7 +208,8 @@ void DebugPanelView::BuildSlider(const DebugOption& option, const std::string& j
   const bool isWhole = option.type->kind == ValueKind::Integer;
   auto number = FromJson<double>(json);
   if (ImGui::SliderScalar("##value", ImGuiDataType_Double, &number, &option.range->min,
-                          &option.range->max, isWhole ? "%.0f" : "%.2f")) {
+                          &option.range->max, isWhole ? "%.0f" : "%.2f",
+                          isWhole ? 0 : ImGuiSliderFlags_Logarithmic)) {
     Change(option, ToJson(number));
   }
 }
@@ -215,7 +219,8 @@ void DebugPanelView::BuildField(const DebugOption& option, const std::string& js
   const ImGuiID id = ImGui::GetID("##value");
   std::string shown = ShownValue(*option.type, json);
   std::string& text = editedField_ == id ? editedText_ : shown;
-  ImGui::InputText("##value", &text, isText ? 0 : ImGuiInputTextFlags_CharsScientific);
+  constexpr int kNumber = ImGuiInputTextFlags_CharsScientific | ImGuiInputTextFlags_AutoSelectAll;
+  ImGui::InputText("##value", &text, isText ? 0 : kNumber);
   if (ImGui::IsItemActivated()) {
     editedField_ = id;
     editedText_ = shown;

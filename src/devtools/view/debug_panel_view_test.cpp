@@ -122,6 +122,38 @@ TEST_F(DebugPanelViewTest, ATypedValueReachesTheGameWhenTheFieldIsLeft) {
   EXPECT_EQ(name, "Annab");
 }
 
+TEST_F(DebugPanelViewTest, WhoTapsANumberTypesAnotherOne) {
+  int gems = 0;
+  DebugOptions options("Player");
+  options.AddValue<int>(
+      "Gems", [&] { return gems; }, [&](int to) { gems = to; });
+  const auto hold = engine.scope.Get<IDebugOptionRegistry>().Add(std::move(options));
+  Press(Key::F1);
+  EXPECT_TRUE(TapUntil([&] {
+    shell.Handle({.kind = Kind::Text, .text = "40"});
+    shell.Step();
+    Press(Key::Enter);
+    return gems != 0;
+  }));
+  EXPECT_EQ(gems, 40);
+}
+
+TEST_F(DebugPanelViewTest, TheSearchTakesNoNoticeOfBlanks) {
+  std::string pressed;
+  std::vector<IDebugOptionRegistry::Hold> holds;
+  for (const char* category : {"Board", "LiveOps", "Quests", "Saves"}) {
+    DebugOptions options(category);
+    options.AddButton("Start", [&pressed, category] { pressed += category; });
+    holds.push_back(engine.scope.Get<IDebugOptionRegistry>().Add(std::move(options)));
+  }
+  Press(Key::F1);
+  Tap({kWindow.x * 0.5f, kWindow.y * 0.25f + 40});
+  shell.Handle({.kind = Kind::Text, .text = "live ops"});
+  shell.Step();
+  EXPECT_TRUE(TapUntil([&] { return !pressed.empty(); }));
+  EXPECT_EQ(pressed, "LiveOps");
+}
+
 TEST_F(DebugPanelViewTest, AButtonMayTakeTheWholePanelAway) {
   auto& registry = engine.scope.Get<IDebugOptionRegistry>();
   IDebugOptionRegistry::Hold hold;

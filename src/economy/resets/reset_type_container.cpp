@@ -15,12 +15,12 @@ void ResetTypeContainer::UpdateResetTypes(const ResetTypeSettings& settings) {
 TimeSpan ResetTypeContainer::TimeLeft() const { return data_.nextResetTime - clock_.Now(); }
 
 void ResetTypeContainer::ForceExpireTimer() {
-  data_.nextResetTime = EndOfNewPeriod();
+  BeginPeriod();
   OnResetTimeReached.Raise();
 }
 
 void ResetTypeContainer::ForceUpdateResetTime() {
-  data_.nextResetTime = EndOfNewPeriod();
+  BeginPeriod();
   OnTimeValueChanged.Raise(TimeLeft());
 }
 
@@ -31,12 +31,9 @@ void ResetTypeContainer::IncreaseResetTime() {
 // Whoever hears of a reset may restart or end this very timer.
 Routine ResetTypeContainer::Tick(Ref<ResetTypeContainer> self) {
   constexpr double kSecondsPerTick = 0.5;
-  constexpr TimeSpan kDay = TimeSpan::FromDays(1);
   while (self) {
     TimeSpan left = self->TimeLeft();
-    // Much further away than a period: the clock has been set back.
-    const bool isTooFar = left > kDay && self->data_.nextResetTime > self->EndOfNewPeriod() + kDay;
-    if (left < TimeSpan() || isTooFar) {
+    if (left < TimeSpan() || self->IsTooFar(left)) {
       self->ForceExpireTimer();
       if (!self) break;
       left = self->TimeLeft();
@@ -46,7 +43,19 @@ Routine ResetTypeContainer::Tick(Ref<ResetTypeContainer> self) {
   }
 }
 
-DateTime ResetTypeContainer::EndOfNewPeriod() const {
-  if (Type() == ResetType::MidnightReset) return clock_.Today() + TimeSpan::FromDays(1);
-  return clock_.Now() + TimeSpan::FromSeconds(settings_.timer);
+void ResetTypeContainer::BeginPeriod() {
+  const bool isMidnight = Type() == ResetType::MidnightReset;
+  data_.nextResetTime = (isMidnight ? clock_.Today() : clock_.Now()) + Period();
+  data_.period = static_cast<float>(Period().TotalSeconds());
+}
+
+TimeSpan ResetTypeContainer::Period() const {
+  if (Type() == ResetType::MidnightReset) return TimeSpan::FromDays(1);
+  return TimeSpan::FromSeconds(settings_.timer);
+}
+
+// Much further away than its period is long: the clock has been set back.
+bool ResetTypeContainer::IsTooFar(TimeSpan left) const {
+  const TimeSpan period = data_.period > 0 ? TimeSpan::FromSeconds(data_.period) : Period();
+  return left > period + TimeSpan::FromDays(1);
 }

@@ -28,7 +28,9 @@ class ResetTypeContainer : public Referable {
 
  private:
   static Routine Tick(Ref<ResetTypeContainer> self);
-  DateTime EndOfNewPeriod() const;
+  void BeginPeriod();
+  TimeSpan Period() const;  // at most
+  bool IsTooFar(TimeSpan left) const;
 
   const IDateTimeProvider& clock_;
   ResetTypeData& data_;  // of the save

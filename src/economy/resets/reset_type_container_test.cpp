@@ -53,6 +53,17 @@ TEST_F(ResetTimer, KeepsItsMomentWhenItsKindChanges) {
   EXPECT_EQ(HoursLeft(), 1);  // from the reset, not from midnight
 }
 
+TEST_F(ResetTimer, KeepsItsMomentWhenItsPeriodBecomesMuchShorter) {
+  timer->UpdateResetTypes({ResetType::TimedReset, 7 * 24 * 3600});
+  Pass(4 * 24);
+  timer->UpdateResetTypes({ResetType::TimedReset, 3600});
+  EXPECT_EQ(resets, 1);
+  EXPECT_EQ(HoursLeft(), 3 * 24);
+  Pass(3 * 24 + 0.5);
+  EXPECT_EQ(resets, 2);
+  EXPECT_EQ(HoursLeft(), 1);
+}
+
 TEST_F(ResetTimer, KeepsItsMomentInAnotherTimeZone) {
   timer->UpdateResetTypes({ResetType::MidnightReset});
   const std::string saved = ToJson(data);

@@ -7,8 +7,10 @@
 struct ResetTypeData {
   ResetType resetType = {};     // as it last ran; the settings choose the kind
   DateTime nextResetTime = {};  // local time
+  float period = {};            // seconds: the one that ends then; 0 in older saves
 
   bool operator==(const ResetTypeData&) const = default;
   static constexpr auto fields = Fields(Field{"resetType", &ResetTypeData::resetType},
-                                        Field{"nextResetTime", &ResetTypeData::nextResetTime});
+                                        Field{"nextResetTime", &ResetTypeData::nextResetTime},
+                                        Field{"period", &ResetTypeData::period});
 };

@@ -14,13 +14,12 @@ class DashEventBadgeModel final : public EventBadgeModel {
   }
   int IconItemId() const override { return Weekend().CollectibleId(); }
   BaseEventModel& GetEvent() const override { return Weekend(); }
+  DashEventModel& Weekend() const { return map_.Get<DashEventModel>(); }
 
  protected:
   void OpenPreview() override { Weekend().PreviewEventBadgeButtonInteract(); }
   void OpenEvent() override { Weekend().ActiveEventBadgeButtonInteract(); }
 
  private:
-  DashEventModel& Weekend() const { return map_.Get<DashEventModel>(); }
-
   Scope& map_;
 };

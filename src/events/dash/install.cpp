@@ -16,7 +16,16 @@
 class DashEventBadgeUIController : public EventBadgeUIController {
  public:
   DashEventBadgeUIController(DashEventBadgeModel& badge, const EventBadgeUIServices& services)
-      : EventBadgeUIController(badge, "Clover/DashEventBadgeUIView", services) {}
+      : EventBadgeUIController(badge, "Clover/DashEventBadgeUIView", services), badge_(badge) {}
+
+  void Initialize() {
+    EventBadgeUIController::Initialize();
+    claims_ = badge_.Weekend().OnClaimableRewardsUpdated.Subscribe([this] { SyncView(); });
+  }
+
+ private:
+  DashEventBadgeModel& badge_;
+  Subscription claims_;
 };
 
 namespace {

@@ -48,9 +48,10 @@ class EventBadgeUIController {
 
   void Initialize();
 
- private:
+ protected:
   void SyncView();
 
+ private:
   EventBadgeModel& badge_;
   const std::string templateName_;
   const EventBadgeUIServices services_;

@@ -16,10 +16,6 @@ void TopBarElementView::SetInteractable(bool isInteractable) {
   plusButton_->GetObject().Children().front()->opacity = isInteractable ? 1 : 0.45f;
 }
 
-void TopBarElementView::SetPlusActive(bool isActive) {
-  if (plusButton_) plusButton_->GetObject().SetActive(isActive);
-}
-
 void TopBarElementView::PlayShineAnimation() {
   shine_->GetObject().SetActive(true);
   shine_->Play("FillbarContinuousShine");

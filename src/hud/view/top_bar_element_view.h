@@ -21,9 +21,9 @@ class TopBarElementView : public View, public IInteractable {
 
   bool IsInteractable() const override { return button_ && button_->IsInteractable(); }
   void SetInteractable(bool isInteractable) override;
-  void SetPlusActive(bool isActive);  // absent: there is nothing to buy yet
 
   Ending PlayBounceAnimation() { return bounce_->Play("FillbarBounce"); }
+  double BounceSeconds() const { return bounce_->Length("FillbarBounce"); }
   void PlayShineAnimation();  // with its sparkles
   void StopShineAnimation();
 

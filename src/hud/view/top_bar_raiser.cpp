@@ -1,5 +1,7 @@
 #include "hud/view/top_bar_raiser.h"
 
+#include <algorithm>
+
 #include "base/scope.h"
 #include "hud/view/top_bar_view.h"
 #include "platform/engine/motion/motions.h"
@@ -18,7 +20,7 @@ constexpr float kBehindDimmer = 0.3f;  // how much of the bar a dimmer lets thro
 TopBarRaiser::TopBarRaiser(TopBarView& topBar, const PersistentUIView& ui,
                            const ICloseableUIManager& stack, ICoroutineRunner& runner)
     : topBar_(topBar),
-      overlayContainer_(ui.FullScreenOverlayUIContainer()),
+      coveringContainers_{Ref(ui.PopupsContainer()), Ref(ui.FullScreenOverlayUIContainer())},
       stack_(stack),
       lowering_(runner) {
   for (const Event<>* change : {&stack.OnEmptyClose, &stack.OnClosed, &stack.OnOpened}) {
@@ -48,7 +50,9 @@ bool TopBarRaiser::IsAtCounter(Vec2 place) const {
 
 bool TopBarRaiser::IsCovered() const {
   const auto* top = dynamic_cast<const CloseableUI*>(stack_.CurrentOpen());
-  return top && top->GetObject().IsBelow(*overlayContainer_);
+  return top && std::ranges::any_of(coveringContainers_, [top](const Ref<Object>& container) {
+           return top->GetObject().IsBelow(*container);
+         });
 }
 
 // One layer below the particles, which land on it.
@@ -57,7 +61,7 @@ void TopBarRaiser::Raise() {
   if (!isRaised_) {
     Object& bar = topBar_->GetObject();
     bar.isInteractable = false;
-    bar.opacity = kBehindDimmer;
+    bar.opacity = 0;
     SetCanvas(bar, CanvasId::UIParticles, -1);
   }
   isRaised_ = true;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 
 #include "base/coroutine_runner.h"
@@ -33,7 +34,7 @@ class TopBarRaiser : public Referable {
   void FadeTo(float opacity);
 
   Ref<TopBarView> topBar_;
-  Ref<Object> overlayContainer_;
+  const std::array<Ref<Object>, 2> coveringContainers_;  // those in front of the bar
   const ICloseableUIManager& stack_;
   int bursts_ = 0;
   int round_ = 0;  // bursts from before a reset no longer count

@@ -35,12 +35,16 @@ class IRewardedCallbacks {
   Event<std::string, AdInfo> OnAdReceivedReward;
 };
 
+// Where the player is, as far as the form of consent has to know.
+enum class UserGeography { Unknown, Gdpr, Other };
+
 // A network of ads, or somebody who chooses between many.
 class IMaxSDK : public IRewardedCallbacks {
  public:
   Event<bool> OnSdkInitialized;  // whether it can be used
 
   virtual void SetSdkKey(const std::string& key) = 0;
+  virtual void SetUserId(const std::string& userId) = 0;
   virtual void InitializeSdk() = 0;
   virtual void LoadRewardedAd(const std::string& adUnit) = 0;
   virtual bool IsRewardedAdReady(const std::string& adUnit) const = 0;
@@ -48,4 +52,7 @@ class IMaxSDK : public IRewardedCallbacks {
   virtual void SetCreativeDebuggerEnabled(bool isEnabled) = 0;
   virtual void TrackEvent(const std::string& name,
                           const OrderedMap<std::string, std::string>& data) = 0;
+
+  virtual UserGeography CurrentUserGeography() const = 0;
+  virtual int GdprApplies() const = 0;  // what the form has stored: 1 yes, 0 no, -1 not asked
 };

@@ -44,12 +44,15 @@ class OwnAds : public IMaxSDK, public Referable {
   static AdAnswer AnswerNamed(std::string_view name);  // "": an ad
 
   void SetSdkKey(const std::string&) override {}
+  void SetUserId(const std::string&) override {}
   void InitializeSdk() override;
   void LoadRewardedAd(const std::string& adUnit) override;
   bool IsRewardedAdReady(const std::string& adUnit) const override;
   void ShowRewardedAd(const std::string& adUnit) override;
   void SetCreativeDebuggerEnabled(bool) override {}
   void TrackEvent(const std::string&, const OrderedMap<std::string, std::string>&) override {}
+  UserGeography CurrentUserGeography() const override { return UserGeography::Unknown; }
+  int GdprApplies() const override { return -1; }  // it has no form
 
   // For the debug panel and tests.
   AdAnswer nextAnswer = AdAnswer::Ad;

@@ -11,10 +11,21 @@ void DuskAnzuAdPlacementController::Initialize() {
     placements_.emplace_back(placement);
     if (IsToggledOff(*placement)) placement->ToggleAdVisual(false);
   }
+  std::ranges::stable_sort(placements_, {}, [](const Ref<IAnzuAdPlacement>& placement) {
+    return placement->PlacementInfo().type;
+  });
   subscriptions_ += screens_.OnOpened.Subscribe([this] { ToggleMapAdsVisibility(false); });
   subscriptions_ += screens_.OnClosed.Subscribe([this] {
     if (!screens_.AnyCloseableOpen()) ToggleMapAdsVisibility(true);
   });
+}
+
+std::vector<IAnzuAdPlacement*> DuskAnzuAdPlacementController::RegisteredPlacements() const {
+  std::vector<IAnzuAdPlacement*> placements;
+  for (const Ref<IAnzuAdPlacement>& placement : placements_) {
+    if (placement) placements.push_back(placement.Get());
+  }
+  return placements;
 }
 
 void DuskAnzuAdPlacementController::ToggleMapAdsVisibility(bool isVisible) {

@@ -27,6 +27,7 @@ class DuskAnzuAdPlacementController {
       : map_(map), screens_(screens), settings_(settings) {}
 
   void Initialize();
+  std::vector<IAnzuAdPlacement*> RegisteredPlacements() const;  // those of each type together
 
  private:
   void ToggleMapAdsVisibility(bool isVisible);

@@ -19,8 +19,8 @@ EnergyController::EnergyController(EnergyView& view, const CollectibleArrivals& 
 }
 
 void EnergyController::Initialize() {
-  modelChanges_ += model_.OnEnergyInitialized.Subscribe([this] { ShowAtOnce(); });
-  modelChanges_ += model_.OnEnergyConsumed.Subscribe([this] { ShowAtOnce(); });
+  modelChanges_ += model_.OnEnergyInitialized.Subscribe([this] { UpdateValue(Amount()); });
+  modelChanges_ += model_.OnEnergyConsumed.Subscribe([this] { UpdateValue(Amount()); });
   modelChanges_ += model_.OnMaximumEnergyUpdated.Subscribe([this] { EvaluateVisibility(); });
   modelChanges_ += model_.OnEnergyRestored.Subscribe(
       [this](EnergyRestoreSource source) { HandleEnergyRestored(source); });
@@ -40,7 +40,7 @@ void EnergyController::SetInfiniteEnergyModel(const IInfiniteEnergyModel& tea) {
   teaChanges_ += tea.OnEffectExpired.Subscribe([this] {
     ShowTea(false);
     ShowCountdown(model_.RechargeTimeLeft());
-    ShowAtOnce();
+    UpdateValue(Amount());
   });
   teaChanges_ += tea.OnDurationTimerUpdated.Subscribe([this, &tea] {
     if (hasTea_) ShowCountdown(tea.Duration());
@@ -54,7 +54,6 @@ void EnergyController::SetViewInteractable(bool isInteractable) {
 
 void EnergyController::ShowWhetherForSale() {
   const bool isForSale = model_.WasEnergyTutorialTriggered() && model_.IsEnergyBuyEnabled();
-  view_->SetPlusActive(isForSale);
   view_->SetInteractable(isForSale && isAllowed_ && !hasTea_);
 }
 
@@ -67,7 +66,7 @@ void EnergyController::Show(int amount) {
 
 void EnergyController::HandleEnergyRestored(EnergyRestoreSource source) {
   using enum EnergyRestoreSource;
-  if (source == Passive || source == ActiveInstant) return ShowAtOnce();
+  if (source == Passive || source == ActiveInstant) return UpdateValue(Amount());
   heldBack_.Store(Amount());
 }
 

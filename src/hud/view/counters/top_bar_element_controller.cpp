@@ -34,10 +34,16 @@ void CountingElementController::ShowAtOnce() {
   element_->PlayBounceAnimation();
 }
 
-void CountingElementController::UpdateValue(int value) {
-  shown_ = value;
-  Show(value);
-  element_->PlayBounceAnimation();
+void CountingElementController::UpdateValue(int) {
+  if (!element_->IsEnabled()) return EndCallback();
+  element_->StartCoroutine(ShowAfterBounce(Ref(this)));
+}
+
+// Quick taps make bounces that overlap: each shows its number in its own time.
+Routine CountingElementController::ShowAfterBounce(Ref<CountingElementController> self) {
+  self->element_->PlayBounceAnimation();
+  co_await Seconds(self->element_->BounceSeconds());
+  if (self && !self->dynamicUpdate_.IsRunning()) self->EndCallback();
 }
 
 void CountingElementController::EndCallback() {

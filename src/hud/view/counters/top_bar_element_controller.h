@@ -9,7 +9,7 @@
 struct CollectibleArrivals;
 
 // What the four counters share: what was earned is held back until its flight has landed.
-class BaseTopBarElementController {
+class BaseTopBarElementController : public Referable {
  public:
   // `categories` are those of the items that fly to it.
   BaseTopBarElementController(TopBarElementView& view, const CollectibleArrivals& arrivals,
@@ -43,12 +43,13 @@ class CountingElementController : public BaseTopBarElementController {
   int Shown() const { return shown_; }
   virtual void Show(int amount) = 0;
 
-  void ShowAtOnce();  // the true amount, with a bounce
-  void UpdateValue(int value) override;
+  void ShowAtOnce();               // the true amount, with a bounce
+  void UpdateValue(int) override;  // the true amount, after a bounce
   void EndCallback() override;
 
  private:
   void HandleDynamicUpdateSet(float startTime, float endTime) override;
+  static Routine ShowAfterBounce(Ref<CountingElementController> self);
   static Routine CountUp(CountingElementController& self, int from, int to, double seconds);
   void SetDirectTextByValue(int amount);
 

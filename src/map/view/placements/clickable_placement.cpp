@@ -51,9 +51,9 @@ void DuskAnzuClickablePlacementView::OnCreated() {
 
 void DuskAnzuClickablePlacementView::ShowAd() {
   const auto ad = Service<AnzuManager>().AdOn(placementId_);
-  adReady_ = ad.has_value();
-  noFillState_->SetActive(!adReady_);
+  noFillState_->SetActive(!ad);
   if (ad) picture_->SetSprite("poster-" + IAdScreen::NameOf(*ad));
+  SetAdReady(ad.has_value());
 }
 
 bool DuskAnzuClickablePlacementView::OnPress(const Touch& touch) {

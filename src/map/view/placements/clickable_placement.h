@@ -31,7 +31,6 @@ class DuskAnzuClickablePlacementView : public IAnzuAdPlacement, public Touchable
   AnzuPlacementInfo PlacementInfo() const override {
     return {AnzuPlacementType::MapMesh, placementId_};
   }
-  bool AdReady() const override { return adReady_; }
   void ToggleAdVisual(bool isVisible) override { GetObject().SetActive(isVisible); }
 
   void Read(const Attributes& attributes) override;
@@ -42,14 +41,13 @@ class DuskAnzuClickablePlacementView : public IAnzuAdPlacement, public Touchable
   bool OnPress(const Touch& touch) override;
   void OnRelease(const Touch& touch) override;
   void OnExit(const Touch&) override { detection_.Cancel(); }
-  bool IsTouchableAt(Vec2) const override { return adReady_; }
+  bool IsTouchableAt(Vec2) const override { return AdReady(); }
 
  private:
   void ShowAd();
   void Interact();
 
   int placementId_ = 0;
-  bool adReady_ = false;
   int finger_ = 0;  // that pressed it last
   DuskPlacementInteractionDetection detection_;
   Part<Image> picture_{*this, "picture"};
