@@ -218,9 +218,8 @@ TEST(Settings, WhatTheGameCanLiveWithIsAccepted) {
     JsonValue changed = FromJson<JsonValue>(setting->text);
     JsonValue* place = FirstWith(changed, beside);
     ASSERT_TRUE(place);
-    for (const auto& [name, value] : *FromJson<JsonValue>(members).AsObject()) {
-      (*place)[name] = value;
-    }
+    const auto added = FromJson<JsonValue>(members);
+    for (const auto& [name, value] : *added.AsObject()) (*place)[name] = value;
     JsonSlips slips;
     EXPECT_NO_THROW(setting->record->read(ToJson(changed), &slips));
     EXPECT_THAT(slips.wrong, testing::IsEmpty());
