@@ -18,6 +18,7 @@ class ScopeRegistration<struct EveryKey> {
 
 TEST(WholeGame, EveryRegisteredKeyResolves) {
   TestGame game;
+  game.installers = AllInstallers({.hasDesktop = true});  // as players have it
   game.Start();
   int keys = 0;
   for (Scope* scope = game.Map()->MapScope(); scope != &game.root->GetScope();
