@@ -16,9 +16,9 @@ class IAnalytics : public IIAPLocalAnalytics, public ILocalAdsAnalytics {
   Event<long long> OnTotalInGameTimeUpdated;  // the new total, in seconds
 
   virtual DateTime FirstPlayTimeUtc() const = 0;
-  virtual DateTime LastTimePlayedUtc() const = 0;  // of the run before this one
-  virtual long long TotalTimePlayed() const = 0;   // seconds, as the next one
-  virtual long long SessionTimePlayed() const = 0;
+  virtual DateTime LastTimePlayedUtc() const = 0;   // of the run before this one
+  virtual long long TotalTimePlayed() const = 0;    // seconds
+  virtual long long SessionTimePlayed() const = 0;  // seconds
   virtual void UpdateTotalPlayTime(long long seconds) = 0;
   virtual void UpdateSessionTime(long long seconds) = 0;
   virtual void ResetSessionTime() = 0;

@@ -44,7 +44,7 @@ class PlaytimeAnalyticsModel : public IPlaytimeAnalyticsModel {
 
   PlaytimeAnalyticsData& data_;  // of the save
   IAnalyticsManager& analyticsManager_;
-  CurrenciesData mainCurrencies_;      // since the last report, as the next one
-  long long currentMainPlaytime_ = 0;  // seconds
+  CurrenciesData mainCurrencies_;      // since the last report
+  long long currentMainPlaytime_ = 0;  // seconds since the last report
   int ordersCompletedMain_ = 0;        // since the game was loaded
 };

@@ -1,4 +1,5 @@
 // What leaves the program is spelt exactly so, for others evaluate it.
+#include <fmt/core.h>
 #include <gmock/gmock.h>
 
 #include "analytics/economy_events.h"

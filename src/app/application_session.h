@@ -37,7 +37,7 @@ class IApplicationSession : public IGameReload {
 
   virtual bool IsQuitting() const = 0;
   bool isLoadingSceneLoading = false;   // written by the loading screen
-  bool loadingSceneLoadedOnce = false;  // likewise: the first load of the process is over
+  bool loadingSceneLoadedOnce = false;  // written by the loading screen: a first load is over
   bool isTooOld = false;  // this version of the game: the player is asked to update it
 
   Event<> OnReload;

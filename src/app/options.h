@@ -9,7 +9,7 @@
 struct Options {
   std::string link;                  // leads somewhere in the game: duskward://cloudSave
   std::string dataFolder;            // empty: as the configuration says
-  std::string backendFolder;         // likewise
+  std::string backendFolder;         // empty: as the configuration says
   bool isHeadless = false;           // no window and no sound
   std::string screenshot;            // a file for a picture of the first playable screen
   std::optional<int> reminder;       // whose click has started the game

@@ -187,7 +187,7 @@ class ScopeRegistration {
   ScopeEntry& entry_;
 };
 
-// Tries ever more arguments until the constructor takes them.
+// Tries ever more arguments until the constructor takes them. One with a default always keeps it.
 template <class T, class... A>
 std::shared_ptr<void> MakeFromScope(Scope& scope, ScopeEntry& entry) {
   static_assert(sizeof...(A) <= 64, "no constructor takes what a scope can give");

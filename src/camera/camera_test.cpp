@@ -2,9 +2,7 @@
 
 #include <cmath>
 
-#include "base/error.h"
 #include "base/feature.h"
-#include "camera/camera_interest_point.h"
 #include "camera/camera_manager.h"
 #include "platform/engine/engine.h"
 #include "platform/engine/input/button.h"
@@ -216,17 +214,4 @@ TEST_F(CameraTest, AShakeSwingsWithinItsMagnitudeAndEnds) {
   }
   EXPECT_THAT(furthest, testing::AllOf(testing::Gt(20), testing::Le(0.3f * kPixelsPerUnit)));
   EXPECT_NEAR(Middle().y, 1400, 3);
-}
-
-TEST(CameraInterestPoints, HaveTwinsInTheMiddle) {
-  using enum CameraInterestPoint;
-  EXPECT_EQ(ToCentered(EntranceUI), EntranceCentered);
-  EXPECT_EQ(static_cast<int>(ToCentered(Workstation12UI)), 25);
-  EXPECT_TRUE(IsCentered(ToCentered(Workstation15UI)));
-  EXPECT_FALSE(IsCentered(Workstation10UI));
-  EXPECT_THROW(ToCentered(City), ArgumentError);
-
-  const CameraPositionDatabase positions = {{{EntranceUI, {}, 1}, {City, {}, 2}, {City, {}, 3}}};
-  EXPECT_EQ(positions.GetByInterestPoint(City).zoomDistance, 2);
-  EXPECT_THROW(positions.GetByInterestPoint(EntranceCentered), InvalidOperationError);
 }

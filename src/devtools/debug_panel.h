@@ -10,30 +10,19 @@
 
 class IPlayerPrefs;
 
-// The panel in which developers change the running game.
-class IDebugPanel {
- public:
-  virtual ~IDebugPanel() = default;
-
-  // Whether F1, or a third finger on the screen, opens it.
-  virtual bool IsTriggerEnabled() const = 0;
-  virtual void SetTriggerEnabled(bool isEnabled) = 0;
-
-  virtual bool IsOpen() const = 0;
-  virtual void Open() = 0;
-  virtual void Close() = 0;
-};
-
-// It is there without a window, too; then nobody sees it.
-class DebugPanelModel : public IDebugPanel, public IDebugOptionRegistry {
+// The panel in which developers change the running game. It is there without a window, too; then
+// nobody sees it.
+class DebugPanelModel : public IDebugOptionRegistry {
  public:
   explicit DebugPanelModel(IPlayerPrefs& playerPrefs);  // which know who plays here
 
-  bool IsTriggerEnabled() const override { return isTriggerEnabled_; }
-  void SetTriggerEnabled(bool isEnabled) override { isTriggerEnabled_ = isEnabled; }
-  bool IsOpen() const override { return isOpen_; }
-  void Open() override { isOpen_ = true; }
-  void Close() override { isOpen_ = false; }
+  // Whether F1, or a third finger on the screen, opens it.
+  bool IsTriggerEnabled() const { return isTriggerEnabled_; }
+  void SetTriggerEnabled(bool isEnabled) { isTriggerEnabled_ = isEnabled; }
+
+  bool IsOpen() const { return isOpen_; }
+  void Open() { isOpen_ = true; }
+  void Close() { isOpen_ = false; }
 
   // For windows beside the panel: drawn with it, and what is to be done comes when all is drawn.
   using Acts = std::vector<std::function<void()>>;

@@ -6,7 +6,7 @@
 
 // Whoever starts the game asks for the DebugPanelView, so that the panel can be opened.
 static void InstallDebugPanel(Scope& application) {
-  application.Add<DebugPanelModel>().As<IDebugPanel>().As<IDebugOptionRegistry>();
+  application.Add<DebugPanelModel>().As<IDebugOptionRegistry>();
   application.Add<DebugPanelView>();
   application.Add<DebugTasks>();
 }

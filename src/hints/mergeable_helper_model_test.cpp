@@ -47,9 +47,9 @@ TEST_F(MergeHint, GoesRoundTheUsefulMergesTheMostUsefulFirst) {
   PutPair(3, kToolbox);
   PutPair(4, kScrewdriver, kCobweb);
   PutPair(5, kWrench);
-  PutPair(6, kFirefly);  // of no use, as the next two
-  PutPair(7, kCandle, kCobweb);
-  PutPair(8, kSparkle, kHidden);
+  PutPair(6, kFirefly);           // of no use
+  PutPair(7, kCandle, kCobweb);   // of no use
+  PutPair(8, kSparkle, kHidden);  // of no use
 
   EXPECT_EQ(Model().ActivePair().origin->Item()->Id(), kWrench);
   Model().StartHelperAnimationRoutine();

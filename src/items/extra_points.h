@@ -60,7 +60,8 @@ class ExtraPointCallbackProvider {
   static void ProcessSale(const SaleInterpret& interpret, const ItemPurchaseData& purchase,
                           Vec3 badgePosition);
   void ProcessBubblePop(BoardEntryModel& entry, BoardItemModel& item) const;  // the newest first
-  void ProcessItemGeneration(BoardEntryModel& source, BoardItemModel& item) const;  // likewise
+  // The newest first.
+  void ProcessItemGeneration(BoardEntryModel& source, BoardItemModel& item) const;
   void ProcessOrderCompletion(const IOrderModel& order) const;
 
   Event<> OnExtraPointSaleChanged;

@@ -2,7 +2,7 @@
 
 #include "base/testing/temporary_folder.h"
 #include "online/remote_date_time_provider.h"
-#include "online/social_achievement_reporter.h"
+#include "online/spare/social_achievement_reporter.h"
 #include "online/testing/test_device.h"
 #include "platform/services/local_accounts.h"
 #include "platform/services/platform_games.h"

@@ -11,8 +11,8 @@ struct SourceItemAnalyticsData;
 // What was counted over the whole life of a save.
 struct AnalyticsData {
   long long firstPlayTimeUtcBinary = {};  // DateTime::ToBinary
-  long long totalTimePlayed = {};         // seconds, as the next one
-  long long sessionTimePlayed = {};
+  long long totalTimePlayed = {};         // seconds
+  long long sessionTimePlayed = {};       // seconds
   DateTime lastTimePlayedUtc = {};
   int totalAdsWatched = {};
   int totalAdsDismissed = {};

@@ -32,5 +32,5 @@ class IOrderNeeds {
   Event<std::vector<int>> OnOrderProgress;           // they were counted again
   Event<std::vector<int>> OnOrderProgressCompleted;  // after that, when all are there
   Event<std::vector<int>> OnOrderActivated;          // also a restored order, but no special one
-  Event<std::vector<int>> OnOrderDeactivated;        // likewise
+  Event<std::vector<int>> OnOrderDeactivated;        // but no special one
 };

@@ -49,7 +49,7 @@ struct QuestManagerSettings {
 struct QuestOverrideSettings {
   std::vector<QuestSettings> quests = {};
 
-  void OnDeserialized() const;  // likewise, but for an empty list
+  void OnDeserialized() const;  // refuses an id that stands there twice, and a free quest
 
   bool operator==(const QuestOverrideSettings&) const = default;
   static constexpr auto fields = Fields(Field{"quests", &QuestOverrideSettings::quests});

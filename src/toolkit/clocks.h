@@ -33,13 +33,6 @@ class IUnscaledTimeProvider {
   virtual float UnscaledDeltaTime() const = 0;
 };
 
-class ITimeZoneInfoProvider {
- public:
-  virtual ~ITimeZoneInfoProvider() = default;
-  virtual DateTime ConvertTimeFromUtc(DateTime time, std::string_view zone) const = 0;
-  virtual DateTime ConvertTimeToUtc(DateTime time) const = 0;
-};
-
 // Measures real time, also while the machine sleeps. Starts stopped, at zero.
 class IStopwatch {
  public:
@@ -85,13 +78,6 @@ class UnscaledTimeProvider : public IUnscaledTimeProvider {
 
  private:
   const FrameClock& clock_;
-};
-
-// Knows the zones by their usual names, "Europe/Berlin"; another name throws an ArgumentError.
-class TimeZoneInfoProvider : public ITimeZoneInfoProvider {
- public:
-  DateTime ConvertTimeFromUtc(DateTime time, std::string_view zone) const override;
-  DateTime ConvertTimeToUtc(DateTime time) const override;
 };
 
 class StopwatchWrapper : public IStopwatch {

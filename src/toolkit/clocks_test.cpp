@@ -50,14 +50,6 @@ TEST(Clocks, StopwatchKeepsItsTimeWhileStopped) {
   EXPECT_EQ(watch.Elapsed(), TimeSpan());
 }
 
-TEST(Clocks, ConvertsToOtherZones) {
-  const TimeZoneInfoProvider zones;
-  const DateTime summer(2024, 7, 1, 12, 0, 0, DateTimeKind::Utc);
-  EXPECT_EQ(zones.ConvertTimeFromUtc(summer, "Europe/Berlin"), DateTime(2024, 7, 1, 14));
-  EXPECT_EQ(zones.ConvertTimeFromUtc(summer, "America/New_York"), DateTime(2024, 7, 1, 8));
-  EXPECT_THROW(zones.ConvertTimeFromUtc(summer, "Mars/Olympus"), ArgumentError);
-}
-
 TEST(Clocks, YearlyDatesFallIntoTheirYear) {
   EXPECT_EQ(ConvertYearlyDate("12-25 08:30:05", 2023), DateTime(2023, 12, 25, 8, 30, 5));
   EXPECT_EQ(ConvertYearlyDate("02/29T00.00.00Z", ManualDateTimeProvider()), DateTime(2024, 2, 29));

@@ -34,7 +34,9 @@ class DebugPanelJourney : public testing::Test {
     game.journey.Press("confirmButton");
     game.journey.Wait(0.6);
   }
-  bool IsTriggerEnabled() { return game.root->GetScope().Get<IDebugPanel>().IsTriggerEnabled(); }
+  bool IsTriggerEnabled() {
+    return game.root->GetScope().Get<DebugPanelModel>().IsTriggerEnabled();
+  }
 
   TestGame game;
   DebugMoves panel{game};
@@ -90,7 +92,7 @@ TEST_F(DebugPanelJourney, OpensFromTheSettingsToo) {
     game.Shot("panel-in-settings");
     EXPECT_EQ(game.journey.IsShown("debugger"), isDeveloper);
     if (isDeveloper) game.journey.Press("debugger");
-    EXPECT_EQ(game.root->GetScope().Get<IDebugPanel>().IsOpen(), isDeveloper);
+    EXPECT_EQ(game.root->GetScope().Get<DebugPanelModel>().IsOpen(), isDeveloper);
     game.Close();
   }
 }
@@ -161,7 +163,7 @@ TEST_F(DebugPanelJourney, WhatIsClearedLeavesThePictureToo) {
 TEST_F(DebugPanelJourney, SnapshotsBringTheOldGameBack) {
   Start();
   auto& shell = game.journey.GetShell();
-  game.root->GetScope().Get<IDebugPanel>().Open();
+  game.root->GetScope().Get<DebugPanelModel>().Open();
   game.journey.Frames(3);
   game.Shot("panel");
   for (const auto kind : {WindowEvent::Kind::PointerDown, WindowEvent::Kind::PointerUp}) {

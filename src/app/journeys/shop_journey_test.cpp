@@ -5,6 +5,7 @@
 #include "ads/testing/fake_ads.h"
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/player/player_finger.h"
+#include "app/testing/player/player_kind.h"
 #include "app/testing/shop_moves.h"
 #include "app/testing/test_game.h"
 #include "base/error.h"

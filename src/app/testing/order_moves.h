@@ -13,7 +13,7 @@ class OrderMoves : public BoardScreenMoves {
   explicit OrderMoves(TestGame& game) : BoardScreenMoves(game), game_(game) {}
 
   std::vector<OrderPtr> Orders();  // from the left
-  std::vector<int> CardIds();      // likewise, of what is shown
+  std::vector<int> CardIds();      // from the left, of what is shown
   OrderView& CardOf(const IOrderModel& order);
 
   Vec2Int Give(int itemId);  // on the first empty cell, without playing for it

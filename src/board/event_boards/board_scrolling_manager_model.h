@@ -10,8 +10,8 @@ enum class BoardScrollDirection { Down, Up };
 
 struct BoardScroll {
   int rows = {};
-  float delay = {};  // seconds, as the next one
-  float duration = {};
+  float delay = {};     // seconds
+  float duration = {};  // seconds
   BoardScrollDirection direction = {};
 };
 

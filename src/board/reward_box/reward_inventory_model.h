@@ -36,10 +36,10 @@ class RewardInventoryModel : public BaseHUDButtonModel, public IRewardQueues {
   void SetPlacer(RewardPlacer& placer) { placer_ = &placer; }
   void UpdateData(int boardId);  // the box of that board from now on; at first that of board 0
 
-  int Count() const { return CountOnBoard(boardId_); }  // with packs, as the next two
+  int Count() const { return CountOnBoard(boardId_); }  // with packs
   bool HasItems() const { return Count() > 0; }
   std::optional<WaitingReward> TryPeek() const;
-  std::vector<int> Items() const;      // without packs, as the next one
+  std::vector<int> Items() const;      // without packs
   std::vector<int> CardPacks() const;  // these always wait on the main board
   bool ContainsItem(int itemId) const;
 

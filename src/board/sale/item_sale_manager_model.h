@@ -34,9 +34,9 @@ class ItemSaleManagerModel {
   const BoardItemModel* CurrentSoldItem() const { return sold_.get(); }
   int SaleReward() const { return price_; }
 
-  Event<EntryRef, int> OnItemSold;  // with the coins, as the next one
-  Event<EntryRef, int> OnSaleUndone;
-  Event<> OnSaleUndoStateChanged;  // the coins have been spent
+  Event<EntryRef, int> OnItemSold;    // with the coins
+  Event<EntryRef, int> OnSaleUndone;  // with the coins
+  Event<> OnSaleUndoStateChanged;     // the coins have been spent
 
  private:
   ICurrencyWalletModel& Coins() const;

@@ -10,8 +10,8 @@
 // Where the player stands on a ladder of points, as its event tells it.
 struct RewardTrackState {
   bool hasRemainingRewards = true;
-  int currentPoints = {};  // within the running step, as the next one
-  int goalPoints = {};
+  int currentPoints = {};  // within the running step
+  int goalPoints = {};     // of the running step
   int nextLockedRewardIndex = {};
   int finalRewardIndex = {};
   std::vector<Ref<IClaimableRewardModel>> rewards = {};  // the whole ladder

@@ -4,14 +4,13 @@
 
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/input/button.h"
+#include "platform/engine/input/scroll_area.h"
 #include "platform/engine/motion/clip_player.h"
 #include "platform/engine/text/text.h"
 #include "ui/view/popup_ui.h"
 #include "ui/view/widgets/continuous_fill_bar_tween.h"
 #include "ui/view/widgets/fill_bars.h"
 #include "ui/view/widgets/item_product_ui_view.h"
-
-class ScrollArea;
 
 // One item: unknown, with its reward waiting, or found.
 class EncyclopediaItemEntryUIView : public View {

@@ -5,7 +5,6 @@
 #include "catalog/characters/characters_database.h"
 #include "catalog/characters/characters_sprite_database.h"
 #include "catalog/characters/emoji.h"
-#include "catalog/characters/old_character_id.h"
 #include "toolkit/resources_database.h"
 
 namespace {
@@ -56,13 +55,6 @@ TEST(EmojiInfo, WritesTags) {
   EXPECT_EQ(EmojiInfo::ToEmojiTag(EmojiType::Soft), "<sprite name=Soft0> ");
   EXPECT_EQ(EmojiInfo::ToEmojiTag(EmojiType::Hard, 0.8f), "<size=80%><sprite name=Hard> </size>");
   EXPECT_THROW(EmojiInfo::GetEmojiName(static_cast<EmojiType>(11)), InvalidOperationError);
-}
-
-TEST(OldCharacterId, NamesItsTerms) {
-  EXPECT_EQ(GetLocalizationTag(OldCharacterId::Zombie), "Main/alias_zombie");
-  EXPECT_EQ(GetLocalizationTag(OldCharacterId::Bandit7), "Main/alias_bandit");
-  EXPECT_EQ(GetLocalizationTag(static_cast<OldCharacterId>(25)), "Main/alias_dumpling");
-  EXPECT_EQ(GetLocalizationTag(static_cast<OldCharacterId>(26)), "");
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 #include "options/developer_detection.h"
 
 DebugButton::DebugButton(SettingsUIController& settings, const ILazy<Ref<SettingsUIView>>& view,
-                         const IDeveloperDetectionModel& detection, IDebugPanel& panel)
+                         const IDeveloperDetectionModel& detection, DebugPanelModel& panel)
     : view_(view), detection_(detection), panel_(panel) {
   subscriptions_ += settings.OnOpen.Subscribe([this](INonStackableUI&) { Show(); });
   subscriptions_ += detection.OnSettingsRefresh.Subscribe([this] {

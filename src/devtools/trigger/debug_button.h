@@ -4,7 +4,7 @@
 #include "base/ref.h"
 #include "toolkit/lazy.h"
 
-class IDebugPanel;
+class DebugPanelModel;
 class IDeveloperDetectionModel;
 class SettingsUIController;
 class SettingsUIView;
@@ -13,14 +13,14 @@ class SettingsUIView;
 class DebugButton {
  public:
   DebugButton(SettingsUIController& settings, const ILazy<Ref<SettingsUIView>>& view,
-              const IDeveloperDetectionModel& detection, IDebugPanel& panel);
+              const IDeveloperDetectionModel& detection, DebugPanelModel& panel);
 
  private:
   void Show();
 
   const ILazy<Ref<SettingsUIView>>& view_;
   const IDeveloperDetectionModel& detection_;
-  IDebugPanel& panel_;
+  DebugPanelModel& panel_;
   Subscription clicks_;
   Subscriptions subscriptions_;
 };

@@ -2,7 +2,7 @@
 
 #include "base/event.h"
 
-class IDebugPanel;
+class DebugPanelModel;
 class IDeveloperDetectionModel;
 class IFirebaseManager;
 class IPlayerPrefs;
@@ -12,7 +12,7 @@ class IPlayerPrefs;
 class SRDebugTriggerManager {
  public:
   SRDebugTriggerManager(const IDeveloperDetectionModel& detection, const IFirebaseManager& backend,
-                        IPlayerPrefs& playerPrefs, IDebugPanel& panel)
+                        IPlayerPrefs& playerPrefs, DebugPanelModel& panel)
       : detection_(detection), backend_(backend), playerPrefs_(playerPrefs), panel_(panel) {}
 
   void Initialize();
@@ -23,6 +23,6 @@ class SRDebugTriggerManager {
   const IDeveloperDetectionModel& detection_;
   const IFirebaseManager& backend_;
   IPlayerPrefs& playerPrefs_;
-  IDebugPanel& panel_;
+  DebugPanelModel& panel_;
   Subscription refreshes_;
 };

@@ -68,7 +68,7 @@ class DebugPanelViewTest : public testing::Test {
 }  // namespace
 
 TEST_F(DebugPanelViewTest, OpensForDevelopersOnlyAndThenKeepsAllFingers) {
-  auto& panel = engine.scope.Get<IDebugPanel>();
+  auto& panel = engine.scope.Get<DebugPanelModel>();
   int presses = 0;
   DebugOptions options("Gameplay");
   options.AddButton("Press me", [&] { ++presses; });

@@ -85,8 +85,8 @@ class IEnergyModel {
   Event<> OnEnergyConsumed;
   Event<> OnEnergyDepleted;  // Consume was refused
   Event<EnergyRestoreSource> OnEnergyRestored;
-  Event<TimeSpan> OnRechargeTimerValueChange;  // the time left, as the next one
-  Event<TimeSpan> OnAdRechargeTimerValueChanged;
+  Event<TimeSpan> OnRechargeTimerValueChange;     // the time left
+  Event<TimeSpan> OnAdRechargeTimerValueChanged;  // the time left
   Event<> OnRechargeCostUpdated;
   Event<> OnMaximumEnergyUpdated;
   Event<> OnInfiniteEnergyActivated;

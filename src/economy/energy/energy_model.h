@@ -88,8 +88,8 @@ class EnergyModel : public IEnergyModel, public Referable {
   IAnalyticsManager& analytics_;
   ICurrencySpentAnalytics& spending_;
   IPlaytimeAnalyticsModel& playtime_;
-  Ref<const IFeatureUnlockModel> unlocks_;  // of the map, as the next one
-  Ref<const ITutorialStepStateProvider> lessons_;
+  Ref<const IFeatureUnlockModel> unlocks_;         // of the map
+  Ref<const ITutorialStepStateProvider> lessons_;  // of the map
 
   EnergyAdSettings adSettings_;  // those that hold for this player
   std::optional<DynamicCostType> costType_;

@@ -11,8 +11,8 @@ struct CurrencySpriteDatabaseEntry {
   std::vector<std::string> sharedIds = {};
   std::string sprite = {};
   CurrencyType currencyType = {};
-  int minAmount = {};  // AmountSpriteEntry::kOpen: no limit, as the next one
-  int maxAmount = {};
+  int minAmount = {};  // AmountSpriteEntry::kOpen: no limit
+  int maxAmount = {};  // AmountSpriteEntry::kOpen: no limit
 
   bool operator==(const CurrencySpriteDatabaseEntry&) const = default;
   static constexpr auto fields =

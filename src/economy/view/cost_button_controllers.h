@@ -22,7 +22,7 @@ class AdButtonUIController {
       : ads_(ads), connection_(connection), view_(view) {}
 
   void OverrideButton(AdButtonUI& view) { view_ = view; }
-  void OverrideColor(ButtonColors color) { color_ = color; }                  // as the next one:
+  void OverrideColor(ButtonColors color) { color_ = color; }                  // before Enable
   void OverrideWatchText(std::string text) { watchText_ = std::move(text); }  // before Enable
 
   void Enable();

@@ -3,8 +3,8 @@
 
 #include <climits>
 
+#include "economy/spare/number_currency_wallet.h"
 #include "economy/testing/test_purse.h"
-#include "economy/wallets/number_currency_wallet.h"
 #include "economy/wallets/wallet_reports.h"
 
 using testing::Contains;

@@ -10,8 +10,8 @@ class BottomBarView : public View {
   using View::View;
 
   Object& QuestsSlot() const { return *questsSlot_; }    // on the map, 148 x 148
-  Object& ShopSlot() const { return *shopSlot_; }        // likewise
-  Object& LooksSlot() const { return *looksSlot_; }      // likewise
+  Object& ShopSlot() const { return *shopSlot_; }        // on the map, 148 x 148
+  Object& LooksSlot() const { return *looksSlot_; }      // on the map, 148 x 148
   Object& StorageSlot() const { return *storageSlot_; }  // on the board, 132 x 144
 
   OpenBoardButton& BoardButton() const { return *boardButton_; }

@@ -22,8 +22,8 @@ struct HardCurrencySourceRefreshSettings {
 
 struct SourceRefreshSettings {
   std::vector<HardCurrencySourceRefreshSettings> sourceRechargeSettings = {};
-  float recoveryAdAmount = {};  // in stacks, as the next one; -1: all
-  float recoveryCurrencyAmount = {};
+  float recoveryAdAmount = {};                         // in stacks; -1: all
+  float recoveryCurrencyAmount = {};                   // in stacks; -1: all
   std::optional<int> showRefreshPopupClickCount = {};  // absent: no refill is ever offered
   SourceAdQuantitySettings adQuantitySettings = {};
 

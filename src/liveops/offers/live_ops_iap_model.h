@@ -43,7 +43,7 @@ class LiveOpsIAPModelFactory {
 // All that one event offers elsewhere while it runs.
 struct LiveOpsOffers {
   std::unique_ptr<LiveOpsIAPModel> shop;            // null: nothing there
-  std::unique_ptr<LiveOpsSmartModel> smartRewards;  // likewise
+  std::unique_ptr<LiveOpsSmartModel> smartRewards;  // null: nothing there
 
   void Start();
   void Stop();

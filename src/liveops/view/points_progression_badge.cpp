@@ -1,5 +1,7 @@
 #include "liveops/view/points_progression_badge.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
 
 #include "board_screen/event_boards/board_event_widgets.h"

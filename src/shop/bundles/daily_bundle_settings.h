@@ -57,8 +57,8 @@ using RemoteDailyBundleCatalogSettings =
 struct DailyBundleVisualDatabaseEntry {
   int visualsId = {};
   std::string shopIllustration = {};
-  std::string shopBackgroundOutline = {};  // skins, as the next one
-  std::string shopBackgroundGradient = {};
+  std::string shopBackgroundOutline = {};    // a skin
+  std::string shopBackgroundGradient = {};   // a skin
   std::string fulfillmentIllustration = {};  // when it is bought, or could not be
 
   bool operator==(const DailyBundleVisualDatabaseEntry&) const = default;

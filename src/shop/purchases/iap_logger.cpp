@@ -27,7 +27,8 @@ const PendingPurchaseData* IAPLogger::FindPending(const StoreDelivery& delivery)
   return found == data_.pendingPurchases.end() ? nullptr : &*found;
 }
 
-// They stand in the order in which they began. Their dates do not tell it: clocks are set back.
+// They stand in the order in which they began. Their dates do not tell it: clocks are set back. Of
+// neighbours with the same date the first counts.
 IAPLogger::Pending IAPLogger::LatestUnconfirmed(const std::string& productId) {
   const auto end = data_.pendingPurchases.end();
   Pending latest = end;

@@ -6,7 +6,6 @@
 #include "board/active_board.h"
 #include "orders/special/special_orders_notifier_model.h"
 #include "orders/testing/test_orders.h"
-#include "shop/refresh_time_verifiers.h"
 #include "shop/sales/daily_sale_model.h"
 #include "shop/sales/flash_sale_model.h"
 #include "shop/sales/flash_sale_stock_factory.h"
@@ -324,16 +323,4 @@ TEST(OfferLevels, AreLoweredWithinTheFamilyAndClampedToTheList) {
   EXPECT_EQ(ApplyLevelDowngrade(101003, {101003}, levels, random), 101003);
   EXPECT_EQ(ApplyLevelDowngrade(101008, {101006}, levels, random), 101006);
   EXPECT_EQ(ApplyLevelDowngrade(101000, {101006}, levels, random), 101006);
-}
-
-TEST(RefreshTimes, AreNoonAndMidnight) {
-  ManualDateTimeProvider clock;
-  const FlashSaleRefreshTimeVerifierModel twice(clock);
-  const MidnightRefreshTimeVerifierModel once(clock);
-  const DateTime midnight = clock.Today() + TimeSpan::FromDays(1);
-  clock.Advance(midnight - TimeSpan::FromHours(13) - clock.Now());
-  EXPECT_EQ(twice.GetNextRefreshTime(), midnight - TimeSpan::FromHours(12));
-  EXPECT_EQ(once.GetNextRefreshTime(), midnight);
-  clock.Advance(TimeSpan::FromHours(1));
-  EXPECT_EQ(twice.GetNextRefreshTime(), midnight);
 }

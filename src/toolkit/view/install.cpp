@@ -7,6 +7,7 @@
 #include "toolkit/view/animation_manager.h"
 #include "toolkit/view/animation_starts.h"
 #include "toolkit/view/destroy_on_reload.h"
+#include "toolkit/view/fill_bar_tween.h"
 #include "toolkit/view/hyperlink_listener.h"
 #include "toolkit/view/localization.h"
 #include "toolkit/view/object_pool.h"
@@ -15,13 +16,13 @@
 #include "toolkit/view/spare/scroll_rect_tween.h"
 #include "toolkit/view/spare/sequence_manager.h"
 #include "toolkit/view/spare/texture_scroller.h"
+#include "toolkit/view/spare/tween_components.h"
 #include "toolkit/view/spare/ui_particle_image_manager.h"
 #include "toolkit/view/spare/world_clickable.h"
 #include "toolkit/view/spare/world_clickable_view.h"
 #include "toolkit/view/splash_screen.h"
 #include "toolkit/view/term_text.h"
 #include "toolkit/view/timeline_messages.h"
-#include "toolkit/view/tween_components.h"
 
 void InstallUi(Scope& application) {
   application.Add<LocalizationProvider>().As<ILocalizationProvider>();

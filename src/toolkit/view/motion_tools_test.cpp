@@ -11,8 +11,8 @@
 #include "toolkit/view/install.h"
 #include "toolkit/view/spare/sequence_manager.h"
 #include "toolkit/view/spare/texture_scroller.h"
+#include "toolkit/view/spare/tween_components.h"
 #include "toolkit/view/spare/ui_particle_image_manager.h"
-#include "toolkit/view/tween_components.h"
 
 using testing::ElementsAre;
 

@@ -68,9 +68,9 @@ class Bookkeeper {
   using Cell = std::pair<int, int>;      // board and place
 
   std::map<Cell, EntryChangeType> usedUp_;  // in this frame; something else may lie there
-  std::set<Cell> filled_;                   // likewise
+  std::set<Cell> filled_;                   // in this frame
   std::set<int> scrolled_;                  // boards whose rows have moved in this frame
-  bool hasClimbed_ = false;                 // likewise
+  bool hasClimbed_ = false;                 // in this frame
   std::set<int> lentFamilies_;              // of the special order
   bool hasLoanEnded_ = false;
   int energy_ = 0;      // as it was last told

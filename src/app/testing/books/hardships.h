@@ -25,8 +25,8 @@ class Hardships {
 
   SimulatedPlayer& player_;
   RandomProvider lot_;
-  double nextDisk_;  // in seconds played, as the next one
-  double nextNetwork_;
+  double nextDisk_;     // in seconds played
+  double nextNetwork_;  // in seconds played
   int fullDisks_ = 0;
   int outages_ = 0;
   Subscription frames_;

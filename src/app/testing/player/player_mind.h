@@ -26,7 +26,7 @@ class PlayerMind {
     return game_.Get<T>();
   }
   const Object* Find(std::string_view name) const;  // null: it is not shown
-  std::string Read(std::string_view name) const;    // empty: likewise
+  std::string Read(std::string_view name) const;    // empty: it is not shown
   int Purse(CurrencyType currency) const;
   const TutorialSubStepSettings* Lesson() const;  // null: none runs
   bool IsStoryOn() const;

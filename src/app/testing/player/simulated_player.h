@@ -30,7 +30,7 @@ class SimulatedPlayer {
   bool Step();  // looks, and touches one thing at most; false: he has found nothing to do
 
   int Days() const { return days_; }          // that are over
-  int Sittings() const { return sittings_; }  // likewise
+  int Sittings() const { return sittings_; }  // that are over
   int Steps() const { return steps_; }        // touches; with the seed they name a moment
   double SecondsPlayed() const { return finger_.SecondsPassed(); }
   DateTime SittingBegan() const { return sittingBegan_; }  // when he clicked on the game

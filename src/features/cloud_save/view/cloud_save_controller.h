@@ -77,8 +77,8 @@ class CloudSaveController {
   const Input& input_;
   StandStill& standStill_;
   const QuestDays& days_;
-  const IActState* acts_ = nullptr;  // null until there is a map, as the next one
-  IPriorityTriggerManager* popups_ = nullptr;
+  const IActState* acts_ = nullptr;            // null until there is a map
+  IPriorityTriggerManager* popups_ = nullptr;  // null until there is a map
   LocalizedText replaceCloudText_{texts_, "Generic/generic_save_replace_cloud"};
   LocalizedText replaceLocalText_{texts_, "Generic/generic_save_replace_local"};
   LocalizedText levelText_{texts_, "Generic/generic_level_number"};

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "base/date_time.h"
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/input/button.h"
 #include "platform/engine/text/text.h"

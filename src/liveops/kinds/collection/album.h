@@ -64,8 +64,8 @@ class CollectionAlbumModel {
   void TryMoveToNextPage();
   void TryMoveToPreviousPage();
 
-  Event<const CollectionPageModel*> OnPageRewarded;  // after the payment, as the next one
-  Event<> OnAlbumRewarded;
+  Event<const CollectionPageModel*> OnPageRewarded;  // after the payment
+  Event<> OnAlbumRewarded;                           // after the payment
   Event<> OnPageSelected;
   Event<> OnPageSeen;
 

@@ -96,7 +96,7 @@ struct LiveOpsNewBoardItemInjectionSettings : LiveOpsNewBoardBaseOrderInjectionS
   int rewardedFamilyId = {};
   std::vector<LiveOpsNewBoardOrderParticipationSettings> orderCompleteSettings = {};
 
-  void OnDeserialized();  // sorts them by their thresholds, as the next one
+  void OnDeserialized();  // sorts them by their thresholds
   std::optional<GenericRewardSettings> CreateRewardForOrder(const OrderData& order) const override;
 
   bool operator==(const LiveOpsNewBoardItemInjectionSettings&) const = default;
@@ -122,7 +122,7 @@ struct LiveOpsNewBoardCurrencyInjectionEntrySettings {
 struct LiveOpsNewBoardCurrencyInjectionSettings : LiveOpsNewBoardBaseOrderInjectionSettings {
   std::vector<LiveOpsNewBoardCurrencyInjectionEntrySettings> orderCompleteSettings = {};
 
-  void OnDeserialized();
+  void OnDeserialized();  // sorts them by their thresholds
   std::optional<GenericRewardSettings> CreateRewardForOrder(const OrderData& order) const override;
 
   bool operator==(const LiveOpsNewBoardCurrencyInjectionSettings&) const = default;

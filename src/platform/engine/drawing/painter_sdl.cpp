@@ -128,7 +128,7 @@ class SdlPainter : public Painter {
   bool drawing_ = false;
   PainterView view_;
   std::optional<Rect> screen_;  // in pixels, where the window has room beside it
-  std::vector<Rect> clips_;     // likewise, each within the one before
+  std::vector<Rect> clips_;     // in pixels, each within the one before
   struct Window {
     PainterView view;
     std::optional<Rect> screen;

@@ -29,8 +29,8 @@ class TapRow {
 
  private:
   static constexpr double kRest = 1;             // seconds
-  static constexpr double kRestAfterChange = 2;  // likewise
-  static constexpr double kReaction = 0.6;       // likewise
+  static constexpr double kRestAfterChange = 2;  // seconds
+  static constexpr double kReaction = 0.6;       // seconds
 
   struct Newcomer {
     Ref<const Object> object;

@@ -44,7 +44,7 @@ class Component : public ICoroutineRunner {
   virtual void OnDisabled() {}
   virtual void OnDestroyed() {}
   virtual void Update() {}      // only after SetUpdating(true)
-  virtual void LateUpdate() {}  // after motions; likewise
+  virtual void LateUpdate() {}  // after motions; only after SetUpdating(true)
 
   virtual void Draw(Painter& painter, const Shown& shown) {}
 

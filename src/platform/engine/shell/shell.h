@@ -118,7 +118,7 @@ class Shell {
   bool hasRested_ = false;
   bool isClosing_ = false;
   bool isClosed_ = false;
-  std::optional<double> leavingEnd_;  // real time, as the next one
-  double closingEnd_ = 0;
+  std::optional<double> leavingEnd_;  // real time
+  double closingEnd_ = 0;             // real time
   CloseRequest closing_;
 };

@@ -40,8 +40,8 @@ class UIParticles : public View {
   Ref<Object> destination_;
   std::string sprite_;
   float particleSize_ = 64;
-  Vec2 safeBorderRange_ = {100, 200};  // least and most, as the next one
-  Vec2 randomOriginPoint_ = {-40, 40};
+  Vec2 safeBorderRange_ = {100, 200};   // least and most
+  Vec2 randomOriginPoint_ = {-40, 40};  // least and most
   float randomOriginRotation_ = 20;
   float scaleVariance_ = 0.2f;
   float creationTimeSpan_ = 0;

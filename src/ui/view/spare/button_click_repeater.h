@@ -9,11 +9,11 @@ class ButtonClickRepeater : public Button {
  public:
   using Button::Button;
 
-  float startDelay = 0.5f;  // seconds, as the next and the last
-  float multiClickInterval = 0.5f;
+  float startDelay = 0.5f;          // seconds
+  float multiClickInterval = 0.5f;  // seconds
   float intervalMultiply = 0.2f;
-  float minInterval = 0.1f;
-  bool isRepeating = true;  // false: a plain button
+  float minInterval = 0.1f;  // seconds
+  bool isRepeating = true;   // false: a plain button
 
   Event<> OnRepeatClick;
   Event<> OnRepeatClickEnd;

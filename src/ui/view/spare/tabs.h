@@ -35,8 +35,9 @@ class TabSelectionUI : public Component, public IInteractable {
  public:
   using Component::Component;
 
-  void Setup(std::span<const int> tabIds);   // one for each tab at least
-  TabButtonUI& GetTabById(int tabId) const;  // throws when there is none, as the next three do
+  void Setup(std::span<const int> tabIds);  // one for each tab at least
+  // Who names a tab that is not there gets an exception.
+  TabButtonUI& GetTabById(int tabId) const;
   void ShowTab(int tabId) { GetTabById(tabId).GetObject().SetActive(true); }
   void HideTab(int tabId) { GetTabById(tabId).GetObject().SetActive(false); }
   void SetTabInteractable(int tabId, bool isOn) { GetTabById(tabId).SetInteractable(isOn); }

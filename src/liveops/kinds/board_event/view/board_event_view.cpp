@@ -1,10 +1,13 @@
 #include "liveops/kinds/board_event/view/board_event_view.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
 
 #include "board_screen/encyclopedia/encyclopedia_views.h"
 #include "board_screen/event_boards/family_progression_rewarded_track_view.h"
 #include "hud/view/reward_inventory_view.h"
+#include "liveops/kinds/board_event/board_event_visuals.h"
 #include "liveops/view/reward_element.h"
 
 static constexpr char kClick[] = "button";

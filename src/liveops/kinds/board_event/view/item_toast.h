@@ -3,6 +3,7 @@
 #include "base/coroutine_runner.h"
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/motion/clip_player.h"
+#include "platform/engine/scene/view.h"
 #include "platform/engine/text/text.h"
 #include "toolkit/lazy.h"
 

@@ -2,7 +2,7 @@
 
 #include "liveops/view/state.h"
 #include "platform/engine/drawing/image.h"
-#include "toolkit/view/tween_components.h"
+#include "toolkit/view/fill_bar_tween.h"
 #include "ui/view/popup_ui.h"
 
 struct LiveOpsAvatarDatabaseEntry;

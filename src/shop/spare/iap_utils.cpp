@@ -1,4 +1,4 @@
-#include "shop/products/iap_utils.h"
+#include "shop/spare/iap_utils.h"
 
 #include <fmt/format.h>
 

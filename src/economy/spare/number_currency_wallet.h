@@ -4,7 +4,7 @@
 
 #include "economy/wallets/currency_data.h"
 #include "economy/wallets/wallets.h"
-#include "toolkit/number.h"
+#include "toolkit/spare/number.h"
 
 // A wallet for amounts that outgrow every integer. Unlike the others it earns whatever it is given,
 // and tells of every spend that fails, a silent one too.

@@ -1,4 +1,4 @@
-#include "app/map_texts.h"
+#include "app/spare/map_texts.h"
 
 #include <fmt/format.h>
 

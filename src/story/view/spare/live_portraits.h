@@ -11,8 +11,7 @@
 class CullableRawImage;
 class DrawnPicture;
 
-// Portraits that move: a rig stands far beside the screen, and an image shows what it makes. No
-// screen asks for one so far.
+// Portraits that move: a rig stands far beside the screen, and an image shows what it makes.
 
 struct CharactersRenderTextureDatabaseEntry {
   int id = {};

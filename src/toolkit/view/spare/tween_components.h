@@ -2,7 +2,7 @@
 
 #include "toolkit/view/tween_manager.h"
 
-// The kinds of tween that stand in templates. Each reads its end value from to="...".
+// Kinds of tween for templates. Each reads its end value from to="...".
 
 class FadeTween : public TweenManager {
  public:
@@ -65,25 +65,6 @@ class RotateTween : public TweenManager {
   float RotatingTarget = 0;  // degrees, clockwise
   RotateMode rotateMode = RotateMode::FullPath;
   bool localRotate = true;  // world="yes": as seen on the screen
-  void Read(const Attributes& attributes) override;
-
- protected:
-  std::shared_ptr<ValueTween> TriggerTween() override;
-};
-
-// A bar that is filled to a fraction.
-class IFillBar {
- public:
-  virtual ~IFillBar() = default;
-  virtual float FillAmount() const = 0;
-  virtual void SetFillAmount(float amount) = 0;
-};
-
-// Fills the bar that is a component of its target.
-class CompetitionTrackFillBarTween : public TweenManager {
- public:
-  using TweenManager::TweenManager;
-  float TargetValue = 0;
   void Read(const Attributes& attributes) override;
 
  protected:

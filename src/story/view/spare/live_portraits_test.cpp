@@ -1,4 +1,4 @@
-#include "story/portraits/view/live_portraits.h"
+#include "story/view/spare/live_portraits.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>

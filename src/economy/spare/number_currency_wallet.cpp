@@ -1,4 +1,4 @@
-#include "economy/wallets/number_currency_wallet.h"
+#include "economy/spare/number_currency_wallet.h"
 
 #include <algorithm>
 

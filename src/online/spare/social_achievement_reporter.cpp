@@ -1,4 +1,4 @@
-#include "online/social_achievement_reporter.h"
+#include "online/spare/social_achievement_reporter.h"
 
 #include "online/device_platform_auth_handler.h"
 #include "online/firebase_auth_handler.h"

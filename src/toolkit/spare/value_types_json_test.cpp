@@ -3,8 +3,8 @@
 #include "base/date_time.h"
 #include "base/fields.h"
 #include "base/json.h"
-#include "toolkit/number.h"
 #include "toolkit/semantic_version.h"
+#include "toolkit/spare/number.h"
 
 namespace {
 

@@ -1,8 +1,9 @@
-#include "toolkit/player_prefs.h"
+#include "toolkit/spare/async_player_prefs.h"
 
 #include <gmock/gmock.h>
 
 #include "platform/engine/engine.h"
+#include "toolkit/spare/player_prefs_notifier.h"
 
 using testing::ElementsAre;
 

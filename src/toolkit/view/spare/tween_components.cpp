@@ -1,6 +1,5 @@
-#include "toolkit/view/tween_components.h"
+#include "toolkit/view/spare/tween_components.h"
 
-#include "base/error.h"
 #include "platform/engine/scene/templates.h"
 
 void FadeTween::Read(const Attributes& attributes) {
@@ -74,18 +73,4 @@ std::shared_ptr<ValueTween> RotateTween::TriggerTween() {
   tween->isShortestTurn = rotateMode == RotateMode::Shortest;
   tween->isRelative = rotateMode == RotateMode::Add;
   return tween;
-}
-
-void CompetitionTrackFillBarTween::Read(const Attributes& attributes) {
-  TweenManager::Read(attributes);
-  TargetValue = attributes.Number("to");
-}
-
-std::shared_ptr<ValueTween> CompetitionTrackFillBarTween::TriggerTween() {
-  IFillBar* bar = Target().Get<IFillBar>();
-  if (!bar) throw InvalidOperationError(Target().name + " has no bar to fill");
-  return std::make_shared<ValueTween>(
-      TweenValue{[bar] { return Vec2{bar->FillAmount()}; },
-                 [bar](Vec2 value) { bar->SetFillAmount(value.x); }, Target()},
-      Vec2{TargetValue}, TweenSettings.Duration);
 }

@@ -1,9 +1,10 @@
+#include "toolkit/spare/time_zone.h"
+
 #include <unicode/timezone.h>
 
 #include <memory>
 
 #include "base/error.h"
-#include "toolkit/clocks.h"
 
 DateTime TimeZoneInfoProvider::ConvertTimeFromUtc(DateTime time, std::string_view zone) const {
   const std::unique_ptr<icu::TimeZone> rules(

@@ -1,4 +1,4 @@
-#include "catalog/characters/old_character_id.h"
+#include "catalog/spare/old_character_id.h"
 
 #include <algorithm>
 

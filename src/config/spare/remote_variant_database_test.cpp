@@ -1,4 +1,4 @@
-#include "config/remote_variant_database.h"
+#include "config/spare/remote_variant_database.h"
 
 #include <gtest/gtest.h>
 

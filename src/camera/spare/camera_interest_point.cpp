@@ -1,4 +1,4 @@
-#include "camera/camera_interest_point.h"
+#include "camera/spare/camera_interest_point.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "toolkit/number.h"
+#include "toolkit/spare/number.h"
 
 #include <fmt/format.h>
 
