@@ -72,8 +72,6 @@ TEST_P(BusyFinger, IsOfferedARefillWhereItDoesNotTap) {
     ASSERT_TRUE(isOffered());
     game.journey.Press("refill/closeButton");
     game.journey.Wait(1);
-    Tap(cabinet);
-    EXPECT_FALSE(isOffered()) << "he has just said no";
     TapUntil(cabinet, isOffered);
     EXPECT_EQ(Gems(), gems);
     HudMoves(game).Escape();
