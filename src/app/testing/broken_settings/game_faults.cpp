@@ -98,7 +98,9 @@ void JudgeShop(const PlayedGame& game, const PlayedGame& usual, Report& report) 
 }
 
 void JudgePlay(const PlayedGame& game, const PlayedGame& usual, Report& report) {
-  if (game.longestPause > std::max(kPatience, usual.longestPause + kPatience / 2)) {
+  // Whom quests cost less has seen more of the story, and its last evening takes a while.
+  const bool hasSeenMore = game.purse.quests > usual.purse.quests;
+  if (!hasSeenMore && game.longestPause > std::max(kPatience, usual.longestPause + kPatience / 2)) {
     report.push_back(fmt::format("he finds nothing to do for {:.0f} s", game.longestPause));
   }
   if (game.steps * 5 < usual.steps * 2) {
