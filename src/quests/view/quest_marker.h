@@ -1,6 +1,7 @@
 #pragma once
 
 #include "map/view/world_ui_view.h"
+#include "platform/engine/drawing/image.h"
 #include "platform/engine/text/text.h"
 #include "ui/ui_hold.h"
 #include "ui/view/widgets/notification_icon_view.h"

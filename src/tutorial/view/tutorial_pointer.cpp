@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "board/cells/board_entry_model.h"
 #include "board/flights/flight_space.h"
 #include "board_screen/board_view.h"
 #include "board_screen/cells/board_entry_view.h"
