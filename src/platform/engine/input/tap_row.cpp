@@ -49,9 +49,7 @@ void TapRow::HasChanged(const Object& control) {
   Note({control, HasJustComeWithWindow(control) ? kRest : kRestAfterChange});
 }
 
-void TapRow::HasUncovered() {
-  Note({.object = stage_.Root(), .rest = kRestAfterChange, .wasCovered = true});
-}
+void TapRow::HasUncovered() { Note({.object = stage_.Root(), .wasCovered = true}); }
 
 void TapRow::Note(Newcomer newcomer) {
   const auto known = std::ranges::find_if(newcomers_, [&](const Newcomer& other) {
