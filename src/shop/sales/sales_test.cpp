@@ -100,6 +100,10 @@ TEST_F(Sales, NewStockIsDearerEachTimeUntilMidnight) {
   EXPECT_EQ(purse.Gems().Current(), 50 + 500 - 132);
   purse.Pass(Refresher().CostResetTimeLeft() + TimeSpan::FromSeconds(1));
   EXPECT_EQ(Price(), 10);
+  EXPECT_TRUE(Refresher().RefreshByCurrency(Refresher().RefreshCurrencyCost().Info()));
+  Refresher().ResetPrice();
+  purse.Pass(TimeSpan::FromSeconds(1));
+  EXPECT_EQ(Price(), 10);
   EXPECT_TRUE(purse.Gems().Spend(purse.Gems().Current()));
   const auto stock = Flash().FlashSaleItemStock();
   EXPECT_FALSE(Refresher().RefreshByCurrency(Refresher().RefreshCurrencyCost().Info()));
