@@ -4,6 +4,7 @@
 #include "app/testing/order_moves.h"
 #include "app/testing/shop_moves.h"
 #include "economy/energy/energy.h"
+#include "economy/super_charge/super_charge.h"
 #include "events/findings/findings_event_model.h"
 #include "items/generators/manual_source_item_model.h"
 #include "items/testing/test_items.h"
@@ -119,6 +120,25 @@ TEST_P(Windows, AreReadAndPaidButNeverByTheNextTap) {
   }
 }
 
+// He is on his way to another generator, or to an order.
+TEST_P(Windows, ThatComeUnaskedAreNotPaidInPassing) {
+  StartOnTheBoard();
+  constexpr Vec2Int kCell = {8, 3};
+  const bool hasRead = GetParam() > 1.3;
+  for (const PricedWindow& window : kPricedWindows) {
+    SCOPED_TRACE(window.name);
+    Open(window, kCell);
+    if (HasFatalFailure()) return;
+    const int gems = Gems();
+    const Vec2 price = game.journey.Find(window.button).WorldCenter();
+    game.Shot(std::string("unasked-") + window.name);
+    Tap(price);
+    Tap(price);
+    EXPECT_EQ(Gems() < gems || !board.IdAt(kCell), hasRead);
+    Close(kCell);
+  }
+}
+
 TEST_P(Windows, OfNewStockIsReadAndPaidButNeverByTheNextTap) {
   ShopMoves shop{game};
   shop.StartAfter(12);
@@ -153,7 +173,8 @@ TEST(StepAside, FindsAWayFromEveryPlace) {
                                    {"Shop/RefreshSaleView", "stock"},
                                    {"Shop/TestStoreView", "store"},
                                    {"Shop/IAPBundleOfferUIView", "offer"},
-                                   {"Quests/QuestDetailsUIView", "quest"}}) {
+                                   {"Quests/QuestDetailsUIView", "quest"},
+                                   {"LostAndFound/FindingsEventUIView", "lost"}}) {
     SCOPED_TRACE(name);
     Object& screen = game.Get<Templates>()
                          .Create<PopupUI>(file, game.Get<PersistentUIView>().PopupsContainer())
@@ -217,6 +238,22 @@ TEST_P(CalmFinger, TakesWhatIsFreeInLostAndFoundAndBuysNothing) {
   TapOn(game.journey.Find("purchaseButton").WorldCenter(), 30);
   EXPECT_EQ(game.Get<FindingsEventModel>().GetEventData()->cycledPackIndex, 2);
   EXPECT_EQ(Gems(), gems);
+}
+
+TEST_P(CalmFinger, ClosesTheShopAndSwitchesNothingBehindIt) {
+  TownMoves(game).StartAfter(24);
+  board.Open();
+  board.Rest();
+  ASSERT_TRUE(game.journey.IsShown("elbowGrease"));
+  const auto& superCharge = game.Get<ISuperChargeModel>();
+  const int level = superCharge.CurrentLevelId();
+  game.journey.Press("gems");
+  game.journey.Wait(1.5);
+  const Vec2 cross = game.journey.Find("ShopView/closeButton").WorldCenter();
+  Tap(cross);
+  Tap(cross);
+  EXPECT_EQ(HudMoves(game).OpenScreens(), "board");
+  EXPECT_EQ(superCharge.CurrentLevelId(), level);
 }
 
 INSTANTIATE_TEST_SUITE_P(Tempos, CalmFinger, testing::Values(1.05, 1.2, 1.5));

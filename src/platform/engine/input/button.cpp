@@ -46,6 +46,7 @@ void Button::Read(const Attributes& attributes) {
   sound_ = attributes.Text("sound");
   padding_ = attributes.Number("padding");
   dims_ = attributes.Flag("dims");
+  costs_ = attributes.Flag("costs");
   if (dims_ && !IsInteractable()) SetInteractable(false);
 }
 

@@ -8,7 +8,8 @@
 // Tells when it is tapped, and gives way under the finger:
 //   <Button skin="green" size="300 110" sound="click" dims="yes" padding="12"/>
 // or button="yes" on an element of another kind. It is switched off by `isInteractable` of its
-// object, or of one above.
+// object, or of one above. One that pays, spends or uses something at once says costs="yes": it
+// waits longer for a finger that may have meant something else.
 class Button : public Component, public Tappable {
  public:
   using Component::Component;
@@ -17,6 +18,7 @@ class Button : public Component, public Tappable {
 
   void Click();  // as a tap does, also when it is switched off
 
+  bool Costs() const { return costs_; }
   bool IsInteractable() const { return GetObject().isInteractable; }
   void SetInteractable(bool isInteractable);
   void SetDims(bool dims) { dims_ = dims; }  // draws it paler from now on when it is switched off
@@ -42,6 +44,7 @@ class Button : public Component, public Tappable {
   std::string sound_;
   float padding_ = 0;
   bool dims_ = false;
+  bool costs_ = false;
   bool isHeld_ = false;  // pressed, and not hidden since: it may be shown again as another's
   long clickedIn_ = -1;  // frame
   float factor_ = 1;     // by which it is drawn smaller or larger than it stands there

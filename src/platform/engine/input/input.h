@@ -54,6 +54,8 @@ class Input {
   void IgnoreEchoesOn(const Object& control) { taps_.HasCome(control); }
   // This control does something else now, or at another price: there the finger rests for two.
   void IgnoreEchoesOnChanged(const Object& control) { taps_.HasChanged(control); }
+  // This window asks a price. If it comes unasked, what costs something there waits to be read.
+  void IgnoreUnread(const Object& window) { taps_.HasOffered(window); }
   // A window has gone. Who presses its button once more than needed does not mean what lay behind.
   void IgnoreHaste() { taps_.HasUncovered(); }
   bool IsEcho(Vec2 at) const { return taps_.IsEcho(at); }  // a tap there now

@@ -17,9 +17,11 @@ double SecondsOf(const FrameClock& frame) {
   return std::min(frame.RealDeltaTime(), kLongestFrame);
 }
 
+// A little inside, for the edge of something that grows is not always touched.
 Vec2 NearestPlace(const Rect& area, Vec2 to) {
-  return {std::clamp(to.x, area.x, area.x + area.width),
-          std::clamp(to.y, area.y, area.y + area.height)};
+  const Vec2 nearest = {std::clamp(to.x, area.x, area.x + area.width),
+                        std::clamp(to.y, area.y, area.y + area.height)};
+  return nearest + (area.Center() - nearest) * 0.05f;
 }
 
 }  // namespace
@@ -31,12 +33,16 @@ bool TapRow::GoesOn(const Newcomer& newcomer) const {
 bool TapRow::IsOnSpot(Vec2 at) const { return Length(at - spot_) < kSameSpot; }
 
 bool TapRow::IsEcho(Vec2 at) const {
-  return !newcomers_.empty() && IsOnSpot(at) && IsNew(hits_.Front(at));
+  return !newcomers_.empty() && IsNew(hits_.Front(at), IsOnSpot(at));
 }
 
 bool TapRow::Add(Vec2 at) {
-  const bool isEcho = IsEcho(at);
-  if (!IsOnSpot(at)) newcomers_.clear();
+  const Object* touched = hits_.Front(at);
+  const bool isEcho = IsNew(touched, IsOnSpot(at));
+  if (!IsOnSpot(at)) {
+    std::erase_if(newcomers_, [](const Newcomer& known) { return !known.IsUnread(); });
+  }
+  wasOnButton_ = touched && touched->InParents<Button>();
   spot_ = at;
   rest_ = 0;
   return isEcho;
@@ -46,14 +52,23 @@ void TapRow::HasCome(const Object& newcomer) { Note({newcomer}); }
 
 // What a window asks when it opens has not changed.
 void TapRow::HasChanged(const Object& control) {
-  Note({control, HasJustComeWithWindow(control) ? kRest : kRestAfterChange});
+  Note({.object = control, .rest = HasJustComeWithWindow(control) ? kRest : kRestAfterChange});
 }
 
-void TapRow::HasUncovered() { Note({.object = stage_.Root(), .wasCovered = true}); }
+void TapRow::HasUncovered() {
+  Note({.object = stage_.Root(), .kind = Kind::Uncovered});
+  Note({.object = stage_.Root(), .kind = Kind::UncoveredPrice, .rest = kRestAfterChange});
+}
+
+void TapRow::HasOffered(const Object& window) {
+  if (wasOnButton_) return;
+  Note(
+      {.object = window, .kind = Kind::UnaskedPrice, .rest = kRestToRead, .reaction = kRestToRead});
+}
 
 void TapRow::Note(Newcomer newcomer) {
   const auto known = std::ranges::find_if(newcomers_, [&](const Newcomer& other) {
-    return other.object == newcomer.object && other.wasCovered == newcomer.wasCovered;
+    return other.object == newcomer.object && other.kind == newcomer.kind;
   });
   if (known != newcomers_.end()) {
     newcomer.rest = std::max(newcomer.rest, known->rest);
@@ -66,18 +81,25 @@ void TapRow::Note(Newcomer newcomer) {
 bool TapRow::HasJustComeWithWindow(const Object& control) const {
   return std::ranges::any_of(newcomers_, [&](const Newcomer& window) {
     return window.object && window.object != &control && control.IsBelow(*window.object) &&
-           !window.wasCovered && window.age < kReaction;
+           window.kind == Kind::New && window.age < kReaction;
   });
 }
 
-bool TapRow::IsNew(const Object* touched) const {
+bool TapRow::IsNew(const Object* touched, bool isOnSpot) const {
   const Object& object = touched ? *touched : stage_.Root();
   return std::ranges::any_of(newcomers_, [&](const Newcomer& newcomer) {
-    if (!newcomer.object || !object.IsBelow(*newcomer.object)) return false;
-    if (newcomer.age < kReaction) return true;
-    return newcomer.isOfRow && GoesOn(newcomer) &&
-           (!newcomer.wasCovered || object.InParents<Button>());
+    return (isOnSpot || newcomer.IsUnread()) && newcomer.object &&
+           object.IsBelow(*newcomer.object) && Waits(newcomer, object);
   });
+}
+
+bool TapRow::Waits(const Newcomer& newcomer, const Object& touched) const {
+  const Button* button = touched.InParents<Button>();
+  const bool isOfPrice =
+      newcomer.kind == Kind::UncoveredPrice || newcomer.kind == Kind::UnaskedPrice;
+  if (isOfPrice && !(button && button->Costs())) return false;
+  if (newcomer.age < newcomer.reaction) return true;
+  return newcomer.isOfRow && GoesOn(newcomer) && (newcomer.kind != Kind::Uncovered || button);
 }
 
 void TapRow::Step(bool isTouched) {
@@ -85,7 +107,7 @@ void TapRow::Step(bool isTouched) {
   rest_ = isTouched ? 0 : rest_ + passed;
   for (Newcomer& newcomer : newcomers_) newcomer.age += passed;
   std::erase_if(newcomers_, [this](const Newcomer& newcomer) {
-    return newcomer.age >= kReaction && !(newcomer.isOfRow && rest_ < newcomer.rest);
+    return newcomer.age >= newcomer.reaction && !(newcomer.isOfRow && rest_ < newcomer.rest);
   });
   for (const Ref<Button>& button : std::exchange(pale_, ButtonsThatWait())) {
     if (button) button->SetPale(false);
@@ -93,7 +115,7 @@ void TapRow::Step(bool isTouched) {
   for (const Ref<Button>& button : pale_) button->SetPale(true);
 }
 
-// All that the next tap of the row might hit.
+// All that the next tap might hit.
 std::vector<Ref<Button>> TapRow::ButtonsThatWait() const {
   std::vector<Ref<Button>> waiting;
   if (newcomers_.empty()) return waiting;
@@ -101,7 +123,8 @@ std::vector<Ref<Button>> TapRow::ButtonsThatWait() const {
     return NearestPlace(button.WorldRect(), spot_);
   };
   for (const Shown& shown : stage_.CollectShown()) {
-    if (Length(nearest(*shown.object) - spot_) >= kSameSpot || !IsNew(shown.object)) continue;
+    const bool isOnSpot = Length(nearest(*shown.object) - spot_) < kSameSpot;
+    if (!IsNew(shown.object, isOnSpot)) continue;
     if (Button* button = shown.object->Get<Button>()) waiting.emplace_back(*button);
   }
   std::erase_if(waiting, [&](const Ref<Button>& button) {

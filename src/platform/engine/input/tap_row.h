@@ -13,8 +13,11 @@ class TouchHits;
 // The taps that follow each other on one spot, as on a generator. They were meant for what lay
 // there when they began: what comes or changes meanwhile does not feel them, however many there
 // are, and its buttons are pale. The row ends when no finger has touched the screen for a second,
-// or when one taps elsewhere; for what has changed in its place it takes two. Who taps more slowly
-// cannot mean what has only just come, either.
+// or when one taps elsewhere; for what has changed in its place, or costs something behind a window
+// that has gone, it takes two. Who taps more slowly cannot mean what has only just come, either.
+//
+// A window that nobody has asked for may come while the finger is on its way to something else. So
+// what costs something there hears no tap at all, until it can have been read.
 class TapRow {
  public:
   TapRow(Stage& stage, const TouchHits& hits) : stage_(stage), hits_(hits) {}
@@ -23,33 +26,47 @@ class TapRow {
   bool Add(Vec2 at);                     // the same, of a tap that has come
   void HasCome(const Object& newcomer);  // with all below it
   void HasChanged(const Object& control);
-  void HasUncovered();        // something has gone, and nobody has meant what is behind
+  void HasUncovered();  // something has gone, and nobody has meant what is behind
+  void HasOffered(const Object& window);
   void Step(bool isTouched);  // once a frame
   Vec2 Spot() const { return spot_; }
 
  private:
   static constexpr double kRest = 1;             // seconds
   static constexpr double kRestAfterChange = 2;  // seconds
+  static constexpr double kRestToRead = 1.3;     // seconds
   static constexpr double kReaction = 0.6;       // seconds
+
+  enum class Kind {
+    New,
+    Uncovered,       // only its buttons wait until the row ends
+    UncoveredPrice,  // only what costs something
+    UnaskedPrice,    // the same, wherever it is tapped until it can have been read
+  };
 
   struct Newcomer {
     Ref<const Object> object;
-    double rest = kRest;      // ends the row for it
-    bool wasCovered = false;  // only its buttons wait for that
+    Kind kind = Kind::New;
+    double rest = kRest;          // ends the row for it
+    double reaction = kReaction;  // before that nobody can mean it
     double age = 0;
     bool isOfRow = false;  // it came while the row went on
+
+    bool IsUnread() const { return kind == Kind::UnaskedPrice && age < reaction; }
   };
 
   void Note(Newcomer newcomer);
   bool GoesOn(const Newcomer& newcomer) const;
   bool HasJustComeWithWindow(const Object& control) const;
   bool IsOnSpot(Vec2 at) const;
-  bool IsNew(const Object* touched) const;
+  bool IsNew(const Object* touched, bool isOnSpot) const;
+  bool Waits(const Newcomer& newcomer, const Object& touched) const;
   std::vector<Ref<Button>> ButtonsThatWait() const;
 
   Stage& stage_;
   const TouchHits& hits_;
   Vec2 spot_ = {-1000, -1000};      // of the last tap
+  bool wasOnButton_ = false;        // which says what it opens
   double rest_ = kRestAfterChange;  // since the last touch
   std::vector<Newcomer> newcomers_;
   std::vector<Ref<Button>> pale_;
