@@ -85,7 +85,7 @@ Intent BuyEnergy(PlayerMind& he) {
   const int price = energy.RechargeCost().Value();
   const bool isWorthIt =
       price <= energy.Settings()->recoveryHCCost || price * kPlenty <= he.Purse(CurrencyType::Hard);
-  return isWorthIt && !he.Lesson() ? he.Press("buyEnergy") : Intent();
+  return isWorthIt && !he.Lesson() ? he.PressWhenRead("buyEnergy") : Intent();
 }
 
 // The smallest pack, when the game has told him that he has too few.

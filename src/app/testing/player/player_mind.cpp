@@ -58,6 +58,18 @@ Intent PlayerMind::Press(std::string_view name) const {
   return button ? Tap(*button) : Intent();
 }
 
+Intent PlayerMind::PressWhenRead(std::string_view name) {
+  constexpr int kLongestWait = 60 * 2;  // frames
+  const Input& input = game_.Engine().input;
+  const Object* button = Find(name);
+  for (int frame = 0; button && frame < kLongestWait; ++frame) {
+    if (!input.IsEcho(button->WorldCenter())) break;
+    Watch();
+    button = Find(name);
+  }
+  return button ? Tap(*button) : Intent();
+}
+
 Intent PlayerMind::PressPicture(std::string_view sprite) const {
   for (const Shown& shown : game_.Engine().stage.CollectShown()) {
     const Image* image = shown.object->Get<Image>();

@@ -80,7 +80,8 @@ Intent WatchAd(PlayerMind& he) {
     he.Watch();
   }
   const Object* offer = he.Find("watchForEnergy");
-  return offer && offer->isInteractable && !he.Lesson() ? he.Tap(*offer) : Intent();
+  return offer && offer->isInteractable && !he.Lesson() ? he.PressWhenRead("watchForEnergy")
+                                                        : Intent();
 }
 
 // Mostly the other device has the newer game.
