@@ -6,6 +6,7 @@
 
 #include "app/testing/board_moves.h"
 #include "app/testing/lesson_moves.h"
+#include "app/testing/order_moves.h"
 #include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
 #include "base/testing/rounds.h"
@@ -140,6 +141,16 @@ TEST(FirstMinutes, WhatIsNotLitDoesNothing) {
   ASSERT_TRUE(he.lessons.stranger.PlayUntil([&] { return he.IsLeftAlone(); }, 200));
   EXPECT_GE(tried, 12);
   EXPECT_THAT(he.game.Errors(), IsEmpty());
+}
+
+TEST(FirstMinutes, TheLitCardIsHandedOverWhereverItIsTapped) {
+  Newcomer he;
+  he.PlayTo(TutorialSubStepType::DeliverOrder);
+  he.game.journey.Wait(1);
+  OrderMoves bar(he.game);
+  const OrderPtr lamp = bar.Orders().front();
+  he.game.journey.Tap(bar.CardOf(*lamp).Items().front()->GetObject().WorldCenter());
+  EXPECT_TRUE(he.game.journey.WaitUntil([&] { return lamp->IsDelivered(); }, 2));
 }
 
 TEST(FirstMinutes, WhoMergesTheOtherWayAndOnlyTapsIsLedOnAllTheSame) {

@@ -146,7 +146,11 @@ TEST_F(HudJourney, EarnsRunsDryBuysEnergyAndGainsTwoLevels) {
     if (!cell.HasItem()) free.push_back(cell.Position());
   }
   for (const Vec2Int cell : free) board.Put(cell, kToolCabinet);
-  EXPECT_EQ(journey.Label("itemInfo/description"), "No room. Merge or sell something.");
+  const std::string noRoom = "No room. Merge or sell something.";
+  EXPECT_EQ(journey.Label("itemInfo/description"), noRoom);
+  Energy().Add(20, EnergyRestoreSource{});
+  EXPECT_EQ(journey.Label("itemInfo/description"), noRoom);
+  EXPECT_TRUE(Energy().Consume(20));
   for (const Vec2Int cell : free) board.Clear(cell);
   EXPECT_EQ(journey.Label("itemInfo/description"), tooLittle);
   board.Use(kMiddleCell);

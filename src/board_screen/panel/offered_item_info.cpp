@@ -32,11 +32,15 @@ bool OfferedItemInfo::CanBeRefilled(const BoardItemModel& item) const {
          (refills_.IsAdRechargeEnabled(item) || refills_.IsCurrencyRechargeEnabled(item));
 }
 
+std::string OfferedItemInfo::TapForMore(const BoardItemModel& item) const {
+  return words_.Say(sources_.HasRoom(item) ? "Main/infobox_double_tap_spawn"
+                                           : "Main/illegal_action_full_board");
+}
+
 // A price that a lesson has set beats the ad.
 InfoPanelContent OfferedItemInfo::Source(BoardItemModel& item) const {
   const bool isEmpty = !SourceOf(item)->HasChargesAvailable();
-  std::string description =
-      words_.Say(isEmpty ? "Main/infobox_skip_waiting" : "Main/infobox_double_tap_spawn");
+  std::string description = isEmpty ? words_.Say("Main/infobox_skip_waiting") : TapForMore(item);
   // Else she is hurried, and nothing comes.
   if (item.IsAutoSource() && !sources_.HasRoom(item)) {
     description = words_.Say("Main/infobox_needs_room");
@@ -56,7 +60,7 @@ InfoPanelContent OfferedItemInfo::Source(BoardItemModel& item) const {
 
 InfoPanelContent OfferedItemInfo::Chest(BoardItemModel& item) const {
   const ChestModel& chest = *item.Part<ChestModel>();
-  if (chest.IsOpen()) return words_.About(item, words_.Say("Main/infobox_double_tap_spawn"));
+  if (chest.IsOpen()) return words_.About(item, TapForMore(item));
   if (chest.IsOpening()) {
     InfoPanelContent content = words_.About(item, words_.Say("Main/infobox_waiting"));
     const CurrencyInfo price = speedUp_.GetSpeedUpPrice(item).Info();

@@ -39,6 +39,7 @@ class OfferedItemInfo {
   InfoPanelContent Collectible(const BoardItemModel& item) const;  // a tap on it is enough
 
  private:
+  std::string TapForMore(const BoardItemModel& item) const;  // if there is room for it
   InfoPanelAction RefillForGems(BoardItemModel& item) const;
 
   const InfoPanelWords& words_;

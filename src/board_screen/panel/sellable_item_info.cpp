@@ -88,10 +88,8 @@ InfoPanelContent SellableItemInfo::Mirror(const BoardItemModel& item) {
 
 std::string SellableItemInfo::Describe(const BoardItemModel& item) const {
   const auto* source = item.Part<ManualSourceItemModel>();
-  if (source && source->OffersEnergy()) {
-    return words_.Say(sources_.HasRoom(item) ? "Main/infobox_no_energy"
-                                             : "Main/illegal_action_full_board");
-  }
+  if (source && !sources_.HasRoom(item)) return words_.Say("Main/illegal_action_full_board");
+  if (source && source->OffersEnergy()) return words_.Say("Main/infobox_no_energy");
   if (item.IsAutoSource() && !sources_.HasRoom(item)) return words_.Say("Main/infobox_needs_room");
   const std::string general =
       item.IsMaxLevel() ? "Main/infobox_max_level" : "Main/infobox_merge_next_level";

@@ -2,21 +2,25 @@
 
 #include <optional>
 
+#include "board/input/board_input_manager_model.h"
 #include "board/input/item_selection_model.h"
 #include "items/generators/manual_source_item_model.h"
 #include "items/generators/source_refresh_settings.h"
 #include "items/item_parts.h"
 
 SourceRefreshPromptModel::SourceRefreshPromptModel(const ItemSelectionModel& selection,
+                                                   const BoardInputManagerModel& input,
                                                    const ISettings<SourceRefreshSettings>& settings)
     : settings_(settings) {
   subscriptions_ +=
-      selection.OnEntrySelected.Subscribe([this](const EntryRef& entry) { HandleSelected(entry); });
+      selection.OnEntrySelected.Subscribe([this](const EntryRef& entry) { CountTap(entry); });
+  subscriptions_ += input.OnClick.Subscribe([this](const EntryRef& entry) { HandleLifted(entry); });
+  subscriptions_ +=
+      input.OnDragEnd.Subscribe([this](const DragEnd& drop) { HandleLifted(drop.end); });
 }
 
-void SourceRefreshPromptModel::HandleSelected(const EntryRef& entry) {
-  const std::optional<int> needed = settings_->showRefreshPopupClickCount;
-  if (!entry || !needed) return;
+void SourceRefreshPromptModel::CountTap(const EntryRef& entry) {
+  if (!entry || !settings_->showRefreshPopupClickCount) return;
   const auto* source = PartOn<ManualSourceItemModel>(*entry);
   if (!source || source->CurrentItemCharges() != 0) {
     tapped_ = {};
@@ -24,5 +28,10 @@ void SourceRefreshPromptModel::HandleSelected(const EntryRef& entry) {
   }
   repeats_ = entry == tapped_ ? repeats_ + 1 : 0;
   tapped_ = entry;
-  if (repeats_ >= *needed) OnSourceRefreshPrompt.Raise(entry->Item());
+}
+
+void SourceRefreshPromptModel::HandleLifted(const EntryRef& entry) {
+  const std::optional<int> needed = settings_->showRefreshPopupClickCount;
+  if (!needed || repeats_ < *needed || !entry || entry != tapped_ || !entry->HasItem()) return;
+  OnSourceRefreshPrompt.Raise(entry->Item());
 }

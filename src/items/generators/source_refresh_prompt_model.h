@@ -3,10 +3,11 @@
 #include "board/cells/board_entry_model.h"
 #include "config/settings.h"
 
+class BoardInputManagerModel;
 class ItemSelectionModel;
 struct SourceRefreshSettings;
 
-// Offers a refill to a player who keeps tapping an empty generator.
+// Offers a refill to a player who keeps tapping an empty generator. Who drags it wants to move it.
 class ISourceRefreshPromptModel {
  public:
   virtual ~ISourceRefreshPromptModel() = default;
@@ -15,11 +16,12 @@ class ISourceRefreshPromptModel {
 
 class SourceRefreshPromptModel final : public ISourceRefreshPromptModel {
  public:
-  SourceRefreshPromptModel(const ItemSelectionModel& selection,
+  SourceRefreshPromptModel(const ItemSelectionModel& selection, const BoardInputManagerModel& input,
                            const ISettings<SourceRefreshSettings>& settings);
 
  private:
-  void HandleSelected(const EntryRef& entry);
+  void CountTap(const EntryRef& entry);
+  void HandleLifted(const EntryRef& entry);
 
   const ISettings<SourceRefreshSettings>& settings_;
   EntryRef tapped_;

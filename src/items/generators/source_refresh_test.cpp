@@ -117,6 +117,9 @@ TEST_F(Refills, AreOfferedAtTheFifthTapInARowOnAnEmptyGenerator) {
   EXPECT_EQ(offers, 1);
   for (int tap = 0; tap < 2; ++tap) Pointer().Tap({8, 0});
   EXPECT_EQ(offers, 3) << "from now on, each further tap";
+  Pointer().Drag({8, 0}, {8, 3});
+  EXPECT_EQ(offers, 3) << "he moves it";
+  EXPECT_FALSE(At({8, 0}).HasItem());
 }
 
 }  // namespace

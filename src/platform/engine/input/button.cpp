@@ -47,6 +47,7 @@ void Button::Read(const Attributes& attributes) {
   padding_ = attributes.Number("padding");
   dims_ = attributes.Flag("dims");
   costs_ = attributes.Flag("costs");
+  isThrough_ = attributes.Flag("through");
   if (dims_ && !IsInteractable()) SetInteractable(false);
 }
 

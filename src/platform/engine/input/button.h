@@ -9,7 +9,8 @@
 //   <Button skin="green" size="300 110" sound="click" dims="yes" padding="12"/>
 // or button="yes" on an element of another kind. It is switched off by `isInteractable` of its
 // object, or of one above. One that pays, spends or uses something at once says costs="yes": it
-// waits longer for a finger that may have meant something else.
+// waits longer for a finger that may have meant something else. One that says through="yes" leaves
+// the finger to what lies behind while it is switched off.
 class Button : public Component, public Tappable {
  public:
   using Component::Component;
@@ -32,6 +33,7 @@ class Button : public Component, public Tappable {
   void OnRelease(const Touch& touch) override { GiveWay(false); }
   void OnExit(const Touch& touch) override { GiveWay(false); }
   float TouchPadding() const override { return padding_; }
+  bool IsTouchableAt(Vec2) const override { return !isThrough_ || IsInteractable(); }
 
  protected:
   void OnTap(const Touch& touch) override;
@@ -45,6 +47,7 @@ class Button : public Component, public Tappable {
   float padding_ = 0;
   bool dims_ = false;
   bool costs_ = false;
+  bool isThrough_ = false;
   bool isHeld_ = false;  // pressed, and not hidden since: it may be shown again as another's
   long clickedIn_ = -1;  // frame
   float factor_ = 1;     // by which it is drawn smaller or larger than it stands there

@@ -39,6 +39,10 @@ Routine TutorialDeliverOrderSubStep::Execute() {
   {
     const UIHold unlocked = tools_.ui.Unlock(card.GetObject());
     const UIHold touchable = tools_.ui.Unlock(item);
+    card.SetItemInfoButtonInteractable(false);  // there the card is touched, too
+    const UIHold itemPages([card = Ref(card)] {
+      if (card) card->SetItemInfoButtonInteractable(true);
+    });
     const UIHold dialog = PixelOf(item).y < kRoomForLineAbove
                               ? ShowDialogBeside(PixelOf(item), PixelOf(item), kGap)
                               : ShowDialogBeside(card.CompleteButton(), 2 * kGap);
