@@ -13,6 +13,7 @@
 #include "board/board.h"
 #include "board/cells/board_grid.h"
 #include "economy/energy/energy.h"
+#include "hints/helper_indicator_manager.h"
 #include "progress/quest_progress.h"
 #include "tutorial/sub_step_settings.h"
 #include "tutorial/tutorial_manager_data.h"
@@ -173,6 +174,12 @@ TEST(FirstMinutes, WhoMergesTheOtherWayAndOnlyTapsIsLedOnAllTheSame) {
       << "the fire has paid experience";
   dragBackwards({5, 4}, kToolbox);
   he.PlayTo(TutorialSubStepType::ExpectMerge);
+  he.game.journey.Wait(2);
+  EXPECT_FALSE(he.game.Get<HelperIndicatorManager>().Shown());
+  he.game.journey.Tap(he.game.journey.Find("openBoard").WorldCenter());
+  he.game.journey.Wait(1.2);
+  he.game.Shot("not-yet");
+  EXPECT_TRUE(he.game.Get<HelperIndicatorManager>().Shown()) << "so a locked button answers";
 
   const int energy = he.game.Get<IEnergyModel>().CurrentEnergy();
   for (int tap = 0; tap < 10; ++tap) {

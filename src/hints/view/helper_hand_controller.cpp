@@ -8,11 +8,15 @@
 #include "board_screen/panel/board_item_info_view.h"
 #include "board_screen/super_charge/super_charge_views.h"
 #include "hints/helper_indicator_manager.h"
+#include "hints/hint_gate.h"
 #include "hints/view/indicator_hand_controller.h"
 #include "hud/view/bottom_bar_view.h"
+#include "platform/engine/input/input.h"
 #include "quests/view/buttons/open_quests_button.h"
 
 namespace {
+constexpr float kShortDelay = 0.3f;
+
 Object* IfShown(const Component* button) {
   return button && button->IsEnabled() ? &button->GetObject() : nullptr;
 }
@@ -21,7 +25,8 @@ Object* IfShown(const Component* button) {
 HelperHandController::HelperHandController(HelperIndicatorManager& hints,
                                            IndicatorHandController& hand, const IBoardModel& board,
                                            const ItemSelectionModel& selection,
-                                           BoardView& boardView, BottomBarView& bottomBar)
+                                           BoardView& boardView, BottomBarView& bottomBar,
+                                           const Input& input, const HintGate& gate)
     : hints_(hints),
       hand_(hand),
       board_(board),
@@ -31,6 +36,9 @@ HelperHandController::HelperHandController(HelperIndicatorManager& hints,
   subscriptions_ += hints.OnHelperIndicatorStateUpdated.Subscribe([this] { ShowHint(); });
   subscriptions_ +=
       selection.OnEntrySelected.Subscribe([this](const EntryRef& entry) { HandleSelected(entry); });
+  subscriptions_ += input.OnRefused.Subscribe([this, &gate] {
+    if (gate.IsOpen()) hints_.OverrideDelayToStartHelpers(kShortDelay);
+  });
 }
 
 void HelperHandController::ShowHint() {
@@ -84,7 +92,6 @@ Object* HelperHandController::SuperChargeButton() const {
 
 // He has followed the hint to the luggage: the next one, for its button, comes at once.
 void HelperHandController::HandleSelected(const EntryRef& entry) {
-  constexpr float kShortDelay = 0.3f;
   if (hints_.Shown() == HelperIndicatorType::LockedChest && entry.Get() == hints_.ShownEntry()) {
     hints_.OverrideDelayToStartHelpers(kShortDelay);
   }

@@ -7,17 +7,21 @@
 class BoardView;
 class BottomBarView;
 class HelperIndicatorManager;
+class HintGate;
 class IBoardModel;
 class IndicatorHandController;
+class Input;
 class ItemSelectionModel;
 class Object;
 
-// Puts the hand over the cell or the button that a hint means.
+// Puts the hand over the cell or the button that a hint means. Who touches what a lesson has locked
+// is shown at once what he can do instead.
 class HelperHandController {
  public:
   HelperHandController(HelperIndicatorManager& hints, IndicatorHandController& hand,
                        const IBoardModel& board, const ItemSelectionModel& selection,
-                       BoardView& boardView, BottomBarView& bottomBar);
+                       BoardView& boardView, BottomBarView& bottomBar, const Input& input,
+                       const HintGate& gate);
 
  private:
   void ShowHint();

@@ -104,6 +104,8 @@ void Input::Begin(int id, Vec2 at) {
   finger.phase = FingerPhase::Began;
   finger.isEcho = id >= 0 && taps_.Add(at);
   fingers_.push_back(finger);
+  const Object* touched = id >= 0 ? hits_.Front(at) : nullptr;
+  if (touched && !blockers.LetThrough(*touched)) OnRefused.Raise();
   if (id < 0 || pointer_ || finger.isEcho) return;
   pointer_ = id;
   pointerPlace_ = at;

@@ -67,6 +67,7 @@ class Input {
   Event<InputKey> OnKey;  // all others
   Event<std::string> OnType;
   Event<std::string> OnSound;  // a button was clicked that has this sound
+  Event<> OnRefused;           // a finger has touched what is blocked
 
  private:
   enum class Act { Press, Move, Release };
