@@ -3,9 +3,11 @@
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/order_moves.h"
 #include "app/testing/shop_moves.h"
+#include "board/cells/board_grid.h"
 #include "economy/energy/energy.h"
 #include "economy/super_charge/super_charge.h"
 #include "events/findings/findings_event_model.h"
+#include "items/accelerators/source_accelerator_item_model.h"
 #include "items/generators/manual_source_item_model.h"
 #include "items/testing/test_items.h"
 #include "platform/engine/input/button.h"
@@ -255,6 +257,84 @@ TEST_P(CalmFinger, ClosesTheShopAndSwitchesNothingBehindIt) {
   EXPECT_EQ(HudMoves(game).OpenScreens(), "board");
   EXPECT_EQ(superCharge.CurrentLevelId(), level);
 }
+
+// Each tap was meant for what lay there at the tap before.
+class FingerOnItsWay : public CalmFinger {
+ protected:
+  Vec2 Primary() { return game.journey.Find("itemInfo/primary").WorldCenter(); }
+  Vec2Int CellAt(Vec2 place) {
+    const auto& cells = game.Get<BoardGrid>();
+    return (*std::ranges::min_element(cells, {},
+                                      [&](const BoardEntryModel& cell) {
+                                        return Length(board.PixelOf(cell.Position()) - place);
+                                      }))
+        .Position();
+  }
+};
+
+TEST_P(FingerOnItsWay, UsesNothingThatThePanelOffersMeanwhile) {
+  constexpr Vec2Int kCell = {4, 3};
+  StartOnTheBoard();
+  const int gems = Gems();
+  const auto tapAndPress = [&](int itemId, int tapsOnIt) {
+    BoardItemModel& item = board.Put(kCell, itemId);
+    if (auto* source = item.Part<ManualSourceItemModel>()) source->OverrideCharges(0);
+    for (int tap = 0; tap < tapsOnIt; ++tap) Tap(board.PixelOf(kCell));
+    Tap(Primary());
+  };
+  tapAndPress(kBriefcase, 2);  // the second tap has begun to open it
+  EXPECT_EQ(Gems(), gems);
+  tapAndPress(Items::kToolCabinet, 1);
+  EXPECT_EQ(Gems(), gems);
+  tapAndPress(Items::kDrum, 1);
+  EXPECT_FALSE(IsActiveAccelerator(*board.At(kCell).Item()));
+  Tap(Primary());
+  EXPECT_TRUE(IsActiveAccelerator(*board.At(kCell).Item())) << "now he has seen it";
+}
+
+TEST_P(FingerOnItsWay, DrinksNoTeaThatLayBehindAWindow) {
+  StartOnTheBoard();
+  const auto cross = [&] {
+    game.journey.Press("energy");
+    game.journey.Wait(1);
+    return game.journey.Find("EnergyRecoveryUIView/closeButton").WorldCenter();
+  };
+  const Vec2Int cell = CellAt(cross());
+  HudMoves(game).Escape();
+  game.journey.Wait(1);
+  board.Put(cell, Items::kTea);
+  Tap(board.PixelOf(cell));
+  const Vec2 place = cross();
+  ASSERT_EQ(CellAt(place), cell);
+  Tap(place);
+  Tap(place);
+  EXPECT_FALSE(game.Get<IEnergyModel>().IsInfiniteEnergyActive());
+  game.journey.Wait(1);
+  board.Use(cell);
+  EXPECT_TRUE(game.Get<IEnergyModel>().IsInfiniteEnergyActive());
+}
+
+TEST_P(FingerOnItsWay, HandsOverNoOrderThatHasPushedItsWayToTheFront) {
+  TownMoves(game).StartAfter(9);
+  OrderMoves bar(game);
+  bar.Open();
+  while (bar.Orders().size() < 3) bar.Deliver(*bar.Orders().front());
+  const std::vector<OrderPtr> orders = bar.Orders();
+  bar.GiveWhatIsMissing(*orders[2]);
+  game.journey.Wait(3);
+  const OrderPtr expected = bar.Orders().front();
+  const Vec2 place = bar.CardOf(*expected).CompleteButton().WorldCenter();
+  bar.GiveWhatIsMissing(*orders[1]);
+  game.journey.Wait(1);
+  const OrderPtr newcomer = bar.Orders().front();
+  ASSERT_NE(newcomer, expected);
+  Tap(place);
+  EXPECT_FALSE(newcomer->IsDelivered());
+  Tap(place);
+  EXPECT_TRUE(newcomer->IsDelivered()) << "now he has seen it";
+}
+
+INSTANTIATE_TEST_SUITE_P(Tempos, FingerOnItsWay, testing::Values(1.2));
 
 INSTANTIATE_TEST_SUITE_P(Tempos, CalmFinger, testing::Values(1.05, 1.2, 1.5));
 

@@ -59,7 +59,7 @@ TEST_F(LooksJourney, FlamingosCostFortyGemsOnceAndTulipsCanTakeTheirPlace) {
   game.Engine().input.Key(InputKey::Back);
   journey.Frames(2);
 
-  Tap("look9901");
+  Tap("look9901", 1.4);  // he reads the price
   game.Shot("looks-for-gems");
   const Vec2 purchase = journey.Find("purchase").WorldCenter();
   journey.Tap(purchase);

@@ -74,6 +74,8 @@ class BoardEntryView : public View, public Touchable {
   void SetInteractable(bool isInteractable) { isInteractable_ = isInteractable; }
   void SetRaycastPaddingMultiplier(float multiplier);  // below -1 it is larger for fingers
   void ResetRaycastPadding() { touchPadding_ = 0; }
+  void SetCosts(bool costs) { costs_ = costs; }  // a tap uses the item up, and asks nothing
+  bool Costs() const override { return costs_; }
   float TouchPadding() const override { return touchPadding_; }
   bool IsTouchableAt(Vec2 at) const override { return isInteractable_; }
 
@@ -99,6 +101,7 @@ class BoardEntryView : public View, public Touchable {
   Vec2 initialItemSize_;
   float touchPadding_ = 0;
   bool isInteractable_ = true;
+  bool costs_ = false;
   bool isAccelerated_ = false;
   bool isLeaning_ = false;
   Subscription clipEnd_;

@@ -11,6 +11,7 @@
 #include "board_screen/cells/cell_services.h"
 #include "board_screen/kinds/item_kind_controller.h"
 #include "catalog/board_item_database.h"
+#include "catalog/board_item_settings.h"
 #include "options/game_settings_model.h"
 #include "platform/engine/drawing/image.h"
 #include "progress/order_needs.h"
@@ -59,6 +60,8 @@ void BoardEntryVisualController::ShowItem() {
   if (look.IsEmpty()) return;
 
   ShowPictures(look);
+  const auto& gift = Item()->Settings().collectible;
+  view_->SetCosts(gift && gift->infiniteEnergy);
   if (changesInSight) PlayChange(formerLook_, look);
   UpdateOrderMark();
   ShowKinds(*Item());
@@ -131,6 +134,7 @@ void BoardEntryVisualController::Clear() {
   view_->Reset();
   view_->ClearItemVisual();
   view_->ResetItemSize();
+  view_->SetCosts(false);
   for (int index = 0; index < kCellEffectCount; ++index) {
     const auto effect = static_cast<CellEffect>(index);
     if (!IsTemporary(effect)) view_->ShowEffect(effect, false);

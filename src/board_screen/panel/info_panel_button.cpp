@@ -15,6 +15,7 @@ void InfoPanelButton::Show(const InfoPanelAction& action) {
   SetLoadIconActive(false);
   SetInteractable(true);
   SetButtonColor(action.color);
+  GetButton().SetCosts(action.costs);
   OverrideIcon(action.icon);
   SetIconActive(!action.icon.empty());
   text_->SetText(action.label);

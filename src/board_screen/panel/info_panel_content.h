@@ -32,6 +32,7 @@ struct InfoPanelAction {
   std::string currency = {};  // the small picture behind the amount
   bool needsAd = {};          // it waits for an ad to be ready
   bool isUndo = {};           // nothing is lost by it
+  bool costs = {};            // gems, or the item itself
   std::function<void()> act = {};
 };
 

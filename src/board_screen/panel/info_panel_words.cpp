@@ -29,6 +29,7 @@ InfoPanelAction InfoPanelWords::Price(const CurrencyInfo& price, std::function<v
   return {.color = price.value == 0 ? ButtonColors::BlueSmall : ButtonColors::GreenSmall,
           .icon = IconOf(price),
           .amount = std::to_string(price.value),
+          .costs = price.value > 0,
           .act = std::move(pay)};
 }
 

@@ -129,6 +129,7 @@ InfoPanelContent OfferedItemInfo::Accelerator(BoardItemModel& item) const {
   InfoPanelContent content = words_.About(item, uses_.Of(item.Settings()));
   content.primary = {.color = ButtonColors::GreenSmall,
                      .label = words_.Say("Main/infobox_activate"),
+                     .costs = true,
                      .act = [music] {
                        if (music) music->Activate();
                      }};

@@ -145,6 +145,8 @@ void OrderView::PlayReadyToCompleteIdleAnimation() {
   if (!animation_->IsPlaying("OrderReadyToCompleteIdle")) Play("OrderReadyToCompleteIdle");
 }
 
+void OrderView::WaitUntilSeen() { Service<Input>().IgnoreUnreadOn(GetObject()); }
+
 void OrderView::GlideToPlace() {
   const float place = GetObject().at.x;
   if (place_ && *place_ != place) {

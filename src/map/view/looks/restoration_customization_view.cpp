@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "platform/engine/input/input.h"
 #include "platform/engine/scene/templates.h"
 
 using LookButton = RestorationCustomizationButtonUIElement;
@@ -95,6 +96,7 @@ void RestorationCustomizationUIView::ShowPurchaseButton(std::string_view text, b
   purchase_->GetObject().SetActive(true);
   purchase_->SetButtonColor(isFree ? ButtonColors::Blue : ButtonColors::Green);
   purchase_->SetPriceText(text);
+  if (!isFree) Service<Input>().IgnoreUnreadOn(purchase_->GetObject());
 }
 
 void RestorationCustomizationUIView::HideActionButtons() {

@@ -19,7 +19,7 @@ class Button : public Component, public Tappable {
 
   void Click();  // as a tap does, also when it is switched off
 
-  bool Costs() const { return costs_; }
+  void SetCosts(bool costs) { costs_ = costs; }
   bool IsInteractable() const { return GetObject().isInteractable; }
   void SetInteractable(bool isInteractable);
   void SetDims(bool dims) { dims_ = dims; }  // draws it paler from now on when it is switched off
@@ -32,6 +32,7 @@ class Button : public Component, public Tappable {
   bool OnPress(const Touch& touch) override;
   void OnRelease(const Touch& touch) override { GiveWay(false); }
   void OnExit(const Touch& touch) override { GiveWay(false); }
+  bool Costs() const override { return costs_; }
   float TouchPadding() const override { return padding_; }
   bool IsTouchableAt(Vec2) const override { return !isThrough_ || IsInteractable(); }
 

@@ -56,6 +56,8 @@ class Input {
   void IgnoreEchoesOnChanged(const Object& control) { taps_.HasChanged(control); }
   // This window asks a price. If it comes unasked, what costs something there waits to be read.
   void IgnoreUnread(const Object& window) { taps_.HasOffered(window); }
+  // So does this control, whose price has just come.
+  void IgnoreUnreadOn(const Object& control) { taps_.HasNewPrice(control); }
   // A window has gone. Who presses its button once more than needed does not mean what lay behind.
   void IgnoreHaste() { taps_.HasUncovered(); }
   bool IsEcho(Vec2 at) const { return taps_.IsEcho(at); }  // a tap there now

@@ -40,7 +40,7 @@ bool TapRow::Add(Vec2 at) {
   const Object* touched = hits_.Front(at);
   const bool isEcho = IsNew(touched, IsOnSpot(at));
   if (!IsOnSpot(at)) {
-    std::erase_if(newcomers_, [](const Newcomer& known) { return !known.IsUnread(); });
+    std::erase_if(newcomers_, [](const Newcomer& known) { return known.kind != Kind::Price; });
   }
   wasOnButton_ = touched && touched->InParents<Button>();
   spot_ = at;
@@ -61,9 +61,11 @@ void TapRow::HasUncovered() {
 }
 
 void TapRow::HasOffered(const Object& window) {
-  if (wasOnButton_) return;
-  Note(
-      {.object = window, .kind = Kind::UnaskedPrice, .rest = kRestToRead, .reaction = kRestToRead});
+  if (!wasOnButton_) Note({.object = window, .kind = Kind::Price, .rest = kRestToRead});
+}
+
+void TapRow::HasNewPrice(const Object& control) {
+  Note({.object = control, .kind = Kind::Price, .rest = 0});
 }
 
 void TapRow::Note(Newcomer newcomer) {
@@ -88,27 +90,34 @@ bool TapRow::HasJustComeWithWindow(const Object& control) const {
 bool TapRow::IsNew(const Object* touched, bool isOnSpot) const {
   const Object& object = touched ? *touched : stage_.Root();
   return std::ranges::any_of(newcomers_, [&](const Newcomer& newcomer) {
-    return (isOnSpot || newcomer.IsUnread()) && newcomer.object &&
-           object.IsBelow(*newcomer.object) && Waits(newcomer, object);
+    return (isOnSpot || newcomer.kind == Kind::Price) && newcomer.object &&
+           object.IsBelow(*newcomer.object) && !IsOver(newcomer) && Concerns(newcomer, object);
   });
 }
 
-bool TapRow::Waits(const Newcomer& newcomer, const Object& touched) const {
-  const Button* button = touched.InParents<Button>();
-  const bool isOfPrice =
-      newcomer.kind == Kind::UncoveredPrice || newcomer.kind == Kind::UnaskedPrice;
-  if (isOfPrice && !(button && button->Costs())) return false;
-  if (newcomer.age < newcomer.reaction) return true;
-  return newcomer.isOfRow && GoesOn(newcomer) && (newcomer.kind != Kind::Uncovered || button);
+bool TapRow::IsOver(const Newcomer& newcomer) const {
+  const bool isPrice = newcomer.kind == Kind::Price;
+  if (newcomer.age < (isPrice ? kRestToRead : kReaction)) return false;
+  return !newcomer.isOfRow || !GoesOn(newcomer) || (isPrice && newcomer.age >= kLongestWait);
+}
+
+bool TapRow::Concerns(const Newcomer& newcomer, const Object& touched) const {
+  if (newcomer.kind == Kind::New) return true;
+  if (newcomer.kind == Kind::Uncovered) {
+    return newcomer.age < kReaction || touched.InParents<Button>();
+  }
+  for (const Object* object = &touched; object; object = object->Parent()) {
+    const auto* touchable = object->Get<Touchable>();
+    if (touchable && touchable->Costs()) return true;
+  }
+  return false;
 }
 
 void TapRow::Step(bool isTouched) {
   const double passed = SecondsOf(stage_.Clock());
   rest_ = isTouched ? 0 : rest_ + passed;
   for (Newcomer& newcomer : newcomers_) newcomer.age += passed;
-  std::erase_if(newcomers_, [this](const Newcomer& newcomer) {
-    return newcomer.age >= newcomer.reaction && !(newcomer.isOfRow && rest_ < newcomer.rest);
-  });
+  std::erase_if(newcomers_, [this](const Newcomer& newcomer) { return IsOver(newcomer); });
   for (const Ref<Button>& button : std::exchange(pale_, ButtonsThatWait())) {
     if (button) button->SetPale(false);
   }

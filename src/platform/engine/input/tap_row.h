@@ -16,8 +16,8 @@ class TouchHits;
 // or when one taps elsewhere; for what has changed in its place, or costs something behind a window
 // that has gone, it takes two. Who taps more slowly cannot mean what has only just come, either.
 //
-// A window that nobody has asked for may come while the finger is on its way to something else. So
-// what costs something there hears no tap at all, until it can have been read.
+// A price may come while the finger is on its way to something else. It hears no tap at all until
+// it can have been read; in a window that nobody has asked for, until the finger rests so long.
 class TapRow {
  public:
   TapRow(Stage& stage, const TouchHits& hits) : stage_(stage), hits_(hits) {}
@@ -28,6 +28,7 @@ class TapRow {
   void HasChanged(const Object& control);
   void HasUncovered();  // something has gone, and nobody has meant what is behind
   void HasOffered(const Object& window);
+  void HasNewPrice(const Object& control);
   void Step(bool isTouched);  // once a frame
   Vec2 Spot() const { return spot_; }
 
@@ -36,23 +37,21 @@ class TapRow {
   static constexpr double kRestAfterChange = 2;  // seconds
   static constexpr double kRestToRead = 1.3;     // seconds
   static constexpr double kReaction = 0.6;       // seconds
+  static constexpr double kLongestWait = 3;      // seconds, for a price
 
   enum class Kind {
     New,
     Uncovered,       // only its buttons wait until the row ends
     UncoveredPrice,  // only what costs something
-    UnaskedPrice,    // the same, wherever it is tapped until it can have been read
+    Price,           // the same, wherever it is tapped
   };
 
   struct Newcomer {
     Ref<const Object> object;
     Kind kind = Kind::New;
-    double rest = kRest;          // ends the row for it
-    double reaction = kReaction;  // before that nobody can mean it
+    double rest = kRest;  // ends the row for it
     double age = 0;
     bool isOfRow = false;  // it came while the row went on
-
-    bool IsUnread() const { return kind == Kind::UnaskedPrice && age < reaction; }
   };
 
   void Note(Newcomer newcomer);
@@ -60,7 +59,8 @@ class TapRow {
   bool HasJustComeWithWindow(const Object& control) const;
   bool IsOnSpot(Vec2 at) const;
   bool IsNew(const Object* touched, bool isOnSpot) const;
-  bool Waits(const Newcomer& newcomer, const Object& touched) const;
+  bool IsOver(const Newcomer& newcomer) const;
+  bool Concerns(const Newcomer& newcomer, const Object& touched) const;
   std::vector<Ref<Button>> ButtonsThatWait() const;
 
   Stage& stage_;
