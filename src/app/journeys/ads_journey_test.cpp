@@ -84,6 +84,30 @@ TEST_F(Ads, PayWhoeverHasWatchedThemAndClosesTheGame) {
   EXPECT_EQ(Energy(), 30);
 }
 
+TEST_F(Ads, AreNotWatchedAgainByWhoWasKilledUnderOne) {
+  Start();
+  AskForEnergy();
+  journey.Press("watchForEnergy");
+  ads.WaitForCard();
+  journey.Wait(8.5);
+  game.Kill();
+  Start();
+  AskForEnergy();
+  journey.Press("watchForEnergy");
+  ads.WaitForCard();
+  journey.Wait(0.7);
+  game.Shot("ad-owed");
+  journey.Press("AdCardView/thanks");
+  journey.Wait(1);
+  EXPECT_EQ(Energy(), 30);
+
+  ads.WaitUntilReady();
+  journey.Press("watchForEnergy");
+  ads.WaitForCard();
+  journey.Wait(0.7);
+  EXPECT_FALSE(journey.IsShown("AdCardView/thanks")) << "once";
+}
+
 TEST_F(Ads, CountOnlyWhileTheGameIsInFront) {
   Start();
   AskForEnergy();

@@ -2,26 +2,30 @@
 
 #include <fmt/core.h>
 
+#include <exception>
 #include <utility>
 
+#include "base/log.h"
 #include "toolkit/application.h"
+#include "toolkit/player_prefs.h"
 #include "toolkit/reload_source.h"
 #include "toolkit/view/localization.h"
 #include "ui/closeable_ui_manager.h"
 #include "ui/view/generic_popups.h"
 
 static constexpr int kLamps = 8;  // one for each second
+static constexpr const char* kOwed = "ad_watched_unpaid";
 
 void AdCardView::OnCreated() {
   AnimatedCloseableUI::OnCreated();
   Listen(thanks_->OnClick.Subscribe([this] { Close(); }));
 }
 
-void AdCardView::Show(int ad) {
+void AdCardView::Show(int ad, bool isWatched) {
   ShowAd(ad);
-  ShowSeconds(0);
+  for (int lampsLit = 0; lampsLit <= (isWatched ? kLamps : 0); ++lampsLit) ShowSeconds(lampsLit);
   Open();
-  StartCoroutine(CountSeconds(this));
+  if (!isWatched) StartCoroutine(CountSeconds(this));
 }
 
 void AdCardView::ShowPoster(int ad) {
@@ -45,6 +49,7 @@ Routine AdCardView::CountSeconds(Ref<AdCardView> self) {
     co_await Seconds(1);
     self->ShowSeconds(lampsLit);
   }
+  self->OnWatched.Raise();
 }
 
 void AdCardView::ShowSeconds(int lampsLit) {
@@ -57,8 +62,8 @@ void AdCardView::ShowSeconds(int lampsLit) {
 }
 
 AdCards::AdCards(PopupManager& popups, const IReloadSource& reloads,
-                 const IApplication& application)
-    : popups_(popups) {
+                 const IApplication& application, IPlayerPrefs& prefs)
+    : popups_(popups), prefs_(prefs) {
   subscriptions_ += reloads.OnReload.Subscribe([this] { Close(); });
   subscriptions_ += application.WantsToQuit.Subscribe([this](const CloseRequest&) {
     if (card_ && card_->IsWatched()) card_->Close();
@@ -68,7 +73,8 @@ AdCards::AdCards(PopupManager& popups, const IReloadSource& reloads,
 void AdCards::Show(int ad, OnClosed onClosed) {
   HangUp();
   onClosed_ = std::move(onClosed);
-  card_->Show(ad);
+  watched_ = card_->OnWatched.Subscribe([this] { Remember(true); });
+  card_->Show(ad, prefs_.HasKey(kOwed));
 }
 
 void AdCards::ShowPoster(int ad) {
@@ -93,5 +99,17 @@ void AdCards::End() {
   const bool isWatched = card_ && card_->IsWatched();
   if (card_) card_->GetObject().Destroy();
   card_ = {};
-  if (onClosed_) std::exchange(onClosed_, nullptr)(isWatched);
+  if (!onClosed_) return;
+  if (isWatched) Remember(false);
+  std::exchange(onClosed_, nullptr)(isWatched);
+}
+
+void AdCards::Remember(bool isOwed) {
+  if (isOwed == prefs_.HasKey(kOwed)) return;
+  isOwed ? prefs_.SetInt(kOwed, 1) : prefs_.DeleteKey(kOwed);
+  try {
+    prefs_.Save();
+  } catch (...) {
+    LogException(std::current_exception(), "an ad that has been watched is not remembered");
+  }
 }

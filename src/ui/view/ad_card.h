@@ -7,6 +7,7 @@
 #include "ui/view/popup_ui.h"
 
 class IApplication;
+class IPlayerPrefs;
 class IReloadSource;
 class PopupManager;
 
@@ -16,10 +17,12 @@ class AdCardView : public AnimatedCloseableUI {
   using AnimatedCloseableUI::AnimatedCloseableUI;
 
   std::string UIId() const override { return "ad_card"; }
-  void Show(int ad);
-  void ShowPoster(int ad);  // no seconds to wait for
+  void Show(int ad, bool isWatched);  // already: its seconds are over
+  void ShowPoster(int ad);            // no seconds to wait for
   bool IsWatched() const { return isWatched_; }
   void OnCreated() override;
+
+  Event<> OnWatched;
 
  private:
   static Routine CountSeconds(Ref<AdCardView> self);
@@ -37,10 +40,12 @@ class AdCardView : public AnimatedCloseableUI {
 };
 
 // Hangs the ads up above everything else; touches and the back key end there. A reload takes them
-// down, without reward. Who closes the game under one that he has watched has earned it.
+// down, without reward. Who closes the game under one that he has watched has earned it; whose game
+// is killed there need not watch the next one.
 class AdCards : public IAdScreen {
  public:
-  AdCards(PopupManager& popups, const IReloadSource& reloads, const IApplication& application);
+  AdCards(PopupManager& popups, const IReloadSource& reloads, const IApplication& application,
+          IPlayerPrefs& prefs);
 
   void Show(int ad, OnClosed onClosed) override;
   void ShowPoster(int ad) override;
@@ -49,11 +54,14 @@ class AdCards : public IAdScreen {
  private:
   void HangUp();
   void End();
+  void Remember(bool isOwed);
 
   PopupManager& popups_;
+  IPlayerPrefs& prefs_;
   Ref<AdCardView> card_;
   OnClosed onClosed_;
   UIHold backButton_;
+  Subscription watched_;
   Subscription closing_;
   Subscriptions subscriptions_;
 };
