@@ -87,6 +87,21 @@ TEST(LaterLessons, TwoThatOneEventStartsAreBothPlayedAndRecorded) {
   EXPECT_THAT(he.game.Errors(), IsEmpty());
 }
 
+TEST(LaterLessons, TheBubbleOfALessonWaitsForWhoIsAwayInTheMiddleOfIt) {
+  Pupil he({TutorialStepId::Bubble}, 7);
+  const int gems = he.Gems();
+  he.board.PutBubble(Pupil::kCell, Pupil::kHammer, 7);
+  he.board.Open();
+  ASSERT_TRUE(he.lessons.stranger.PlayUntil([&] { return he.Gems() > gems; }, 30));
+  he.game.Kill();
+  he.game.clock.Advance(TimeSpan::FromHours(12));
+  he.game.Start();
+  ASSERT_TRUE(he.lessons.stranger.PlayUntil([&] { return he.Knows(TutorialStepId::Bubble); }, 60));
+  EXPECT_EQ(he.Gems(), gems);
+  EXPECT_EQ(he.board.FreeCellsWith(Pupil::kHammer).size(), 1u);
+  EXPECT_THAT(he.game.Errors(), IsEmpty());
+}
+
 TEST(LaterLessons, NobodyIsToldToMergeWithAToolboxThatHasGrownAlready) {
   Pupil he({TutorialStepId::SourceUpgrade}, 3);
   he.board.Put(Pupil::kCell, Pupil::kToolbox + 1);

@@ -20,35 +20,28 @@ AbsoluteCurrency BubbleItemModel::Cost() const {
 }
 
 TimeSpan BubbleItemModel::TimeLeft() const {
-  const TimeSpan age = frozenSince_.value_or(clock_.UtcNow()) - data_.startTime;
+  const TimeSpan age = frozenAge_.value_or(clock_.UtcNow() - data_.startTime);
   return std::max(TimeSpan::FromSeconds(data_.duration) - age, TimeSpan());
 }
 
 void BubbleItemModel::FreezeTimer() {
-  if (!frozenSince_) frozenSince_ = clock_.UtcNow();
+  constexpr int kLongestAway = 30;  // days
+  if (frozenAge_) return;
+  frozenAge_ = clock_.UtcNow() - data_.startTime;
+  data_.startTime = clock_.UtcNow() + TimeSpan::FromDays(kLongestAway);
 }
 
 void BubbleItemModel::UnfreezeTimer() {
-  BookFrozenTime();
-  frozenSince_.reset();
-}
-
-void BubbleItemModel::BookFrozenTime() {
-  if (!frozenSince_) return;
-  const DateTime now = clock_.UtcNow();
-  data_.startTime = data_.startTime + (now - std::exchange(*frozenSince_, now));
+  if (frozenAge_) data_.startTime = clock_.UtcNow() - *std::exchange(frozenAge_, std::nullopt);
 }
 
 // One that has run out by now is left to its manager, who looks after every load and change.
 void BubbleItemModel::Initialize() {
   const auto timeLeft = [this] {
-    if (!frozenSince_) data_.startTime = TrustedStart(data_.startTime, clock_.UtcNow());
+    if (!frozenAge_) data_.startTime = TrustedStart(data_.startTime, clock_.UtcNow());
     return TimeLeft();
   };
-  const auto tick = [this](TimeSpan left) {
-    BookFrozenTime();
-    OnBubbleTimerValueChanged.Raise(left);
-  };
+  const auto tick = [this](TimeSpan left) { OnBubbleTimerValueChanged.Raise(left); };
   isBeingPlaced_ = true;
   countdown_.Start(
       {.interval = 0.5, .timeLeft = timeLeft, .onTick = tick, .onEnd = [this] { Expire(); }});

@@ -9,7 +9,7 @@
 class IDateTimeProvider;
 
 struct BubbleItemData {
-  DateTime startTime = {};  // moves on while its clock stands
+  DateTime startTime = {};  // in the future while its clock stands
   DynamicCostType costType = {};
   std::optional<CurrencyRewardSettings> cost = {};
   float duration = {};  // seconds
@@ -20,7 +20,8 @@ struct BubbleItemData {
       Field{"cost", &BubbleItemData::cost}, Field{"duration", &BubbleItemData::duration});
 };
 
-// The offer around an item: its price, and its clock, which runs while the game is closed.
+// The offer around an item: its price, and its clock, which runs while the game is closed. One whose
+// clock stood then has all its time again.
 class BubbleItemModel final : public WatchedPart {
  public:
   BubbleItemModel(BoardItemModel& item, const IDateTimeProvider& clock, ICoroutineRunner& runner,
@@ -40,13 +41,12 @@ class BubbleItemModel final : public WatchedPart {
   Event<> OnBubbleExpired;                    // never while its item is being laid on a cell
 
  private:
-  void BookFrozenTime();
   void Expire();
 
   BubbleItemData& data_;
   const IDateTimeProvider& clock_;
   IWalletsProvider& wallets_;
-  std::optional<DateTime> frozenSince_;  // as far as the start time does not hold it yet
+  std::optional<TimeSpan> frozenAge_;
   bool isBeingPlaced_ = false;
   Countdown countdown_;
 };
