@@ -119,7 +119,7 @@ TEST(LessonHardships, AChildGetsThroughTheOpening) {
 
 TEST(LessonHardships, WhatHasPassedWhileTheGameWasClosedCostsItsLessonAndNoGem) {
   using enum TutorialStepId;
-  for (const TutorialStepId lesson : {SourceRecharge, Bubble, Chest}) {
+  for (const TutorialStepId lesson : {SourceRecharge, Chest}) {  // what it shows has become free
     SCOPED_TRACE(NameOf(lesson));
     Pupil he({lesson}, MomentOf(lesson).questsDone);
     const int gems = he.Gems();
