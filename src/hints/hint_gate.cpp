@@ -32,6 +32,8 @@ bool HintGate::IsOpen() const {
          !rewards_.IsAnimatingFeedbacks() && !isCelebrating_ && DoesStoryAllow();
 }
 
+bool HintGate::IsOpenInLesson() const { return acts_.IsInTutorialStep() && IsOpen(); }
+
 bool HintGate::IsAnyScreenOpen() const { return screens_.AnyCloseableOpen(); }
 
 bool HintGate::DoesStoryAllow() const {

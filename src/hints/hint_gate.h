@@ -17,6 +17,7 @@ class HintGate {
            const ILessonHints& lessons, const ILevelModel& level);
 
   bool IsOpen() const;
+  bool IsOpenInLesson() const;  // one runs, and lets him find his own way
   bool IsAnyScreenOpen() const;
 
   Event<> OnInterrupted;  // what is shown must go

@@ -37,7 +37,7 @@ HelperHandController::HelperHandController(HelperIndicatorManager& hints,
   subscriptions_ +=
       selection.OnEntrySelected.Subscribe([this](const EntryRef& entry) { HandleSelected(entry); });
   subscriptions_ += input.OnRefused.Subscribe([this, &gate] {
-    if (gate.IsOpen()) hints_.OverrideDelayToStartHelpers(kShortDelay);
+    if (gate.IsOpenInLesson()) hints_.OverrideDelayToStartHelpers(kShortDelay);
   });
 }
 
