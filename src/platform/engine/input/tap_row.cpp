@@ -132,9 +132,10 @@ std::vector<Ref<Button>> TapRow::ButtonsThatWait() const {
     return NearestPlace(button.WorldRect(), spot_);
   };
   for (const Shown& shown : stage_.CollectShown()) {
+    Button* button = shown.object->Get<Button>();
+    if (!button) continue;
     const bool isOnSpot = Length(nearest(*shown.object) - spot_) < kSameSpot;
-    if (!IsNew(shown.object, isOnSpot)) continue;
-    if (Button* button = shown.object->Get<Button>()) waiting.emplace_back(*button);
+    if (IsNew(shown.object, isOnSpot)) waiting.emplace_back(*button);
   }
   std::erase_if(waiting, [&](const Ref<Button>& button) {
     const Object* touched = hits_.Front(nearest(button->GetObject()));
