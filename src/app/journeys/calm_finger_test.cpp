@@ -334,6 +334,23 @@ TEST_P(FingerOnItsWay, HandsOverNoOrderThatHasPushedItsWayToTheFront) {
   EXPECT_TRUE(newcomer->IsDelivered()) << "now he has seen it";
 }
 
+TEST_P(FingerOnItsWay, HandsOverTheOrderThatItTapsAndNotTheNextOne) {
+  TownMoves(game).StartAfter(9);
+  OrderMoves bar(game);
+  bar.Open();
+  while (bar.Orders().size() < 3) bar.Deliver(*bar.Orders().front());
+  for (const OrderPtr& order : bar.Orders()) bar.GiveWhatIsMissing(*order);
+  game.journey.Wait(3);
+  const std::vector<OrderPtr> orders = bar.Orders();
+  const Vec2 first = bar.CardOf(*orders[0]).CompleteButton().WorldCenter();
+  TapOn(first, 8);
+  EXPECT_TRUE(orders[0]->IsDelivered());
+  EXPECT_FALSE(orders[1]->IsDelivered());
+  game.journey.Wait(0.3);
+  Tap(first);
+  EXPECT_TRUE(orders[1]->IsDelivered());
+}
+
 INSTANTIATE_TEST_SUITE_P(Tempos, FingerOnItsWay, testing::Values(1.2));
 
 INSTANTIATE_TEST_SUITE_P(Tempos, CalmFinger, testing::Values(1.05, 1.2, 1.5));

@@ -27,7 +27,8 @@ constexpr Vec2 kOutlineAroundRewards = {28, 52};  // beyond their width, and hig
 constexpr Vec2 kOutlineAroundButton = {14, 86};
 constexpr float kItemsPlace = 160;
 constexpr float kTimedItemsPlace = 167;
-constexpr float kCardGlideRate = 16;  // of the way that is left, in a second
+constexpr double kRestToDeliver = 1.3;  // seconds, for whoever still taps where the last one was
+constexpr float kCardGlideRate = 16;    // of the way that is left, in a second
 constexpr Color kWaitingStarColor = {0.94f, 0.54f, 0.11f, 1};
 constexpr Color kReadyStarColor = {0.42f, 0.75f, 0.25f, 1};
 
@@ -46,7 +47,7 @@ void OrderView::Restore(int orderId, int itemCount) {
   for (OrderItemView* slot : Items()) slot->SetState(OrderItemView::State::Missing);
   ResetState();
   // Whoever is delivering here has not meant this order yet.
-  Service<Input>().IgnoreEchoesOn(GetObject());
+  Service<Input>().IgnoreEchoesOn(GetObject(), kRestToDeliver);
 }
 
 void OrderView::SetRewardCount(int count) {
@@ -155,7 +156,7 @@ void OrderView::GlideToPlace() {
     slider_->SetLayer(slider_->at.x > 0 ? std::optional(LayerDrawnIn(GetObject()) + 1)
                                         : std::nullopt);
     SetUpdating(true);
-    Service<Input>().IgnoreEchoesOn(GetObject());
+    Service<Input>().IgnoreEchoesOn(GetObject(), kRestToDeliver);
   }
   place_ = place;
 }

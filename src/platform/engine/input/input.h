@@ -52,6 +52,7 @@ class Input {
   // for it, and do nothing until the finger has rested for a second or taps elsewhere.
   void IgnoreEchoes();
   void IgnoreEchoesOn(const Object& control) { taps_.HasCome(control); }
+  void IgnoreEchoesOn(const Object& control, double rest) { taps_.HasCome(control, rest); }
   // This control does something else now, or at another price: there the finger rests for two.
   void IgnoreEchoesOnChanged(const Object& control) { taps_.HasChanged(control); }
   // This window asks a price. If it comes unasked, what costs something there waits to be read.

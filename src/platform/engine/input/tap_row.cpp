@@ -48,7 +48,9 @@ bool TapRow::Add(Vec2 at) {
   return isEcho;
 }
 
-void TapRow::HasCome(const Object& newcomer) { Note({newcomer}); }
+void TapRow::HasCome(const Object& newcomer, double rest) {
+  Note({.object = newcomer, .rest = rest});
+}
 
 // What a window asks when it opens has not changed.
 void TapRow::HasChanged(const Object& control) {

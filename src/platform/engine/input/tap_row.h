@@ -22,9 +22,9 @@ class TapRow {
  public:
   TapRow(Stage& stage, const TouchHits& hits) : stage_(stage), hits_(hits) {}
 
-  bool IsEcho(Vec2 at) const;            // a tap there would not be meant for what lies there
-  bool Add(Vec2 at);                     // the same, of a tap that has come
-  void HasCome(const Object& newcomer);  // with all below it
+  bool IsEcho(Vec2 at) const;  // a tap there would not be meant for what lies there
+  bool Add(Vec2 at);           // the same, of a tap that has come
+  void HasCome(const Object& newcomer, double rest = kRest);  // with all below it
   void HasChanged(const Object& control);
   void HasUncovered();                    // something has gone, and nobody has meant what is behind
   void HasOffered(const Object& window);  // it asks a price, unless a button has opened it
