@@ -280,7 +280,7 @@ TEST_P(FingerOnItsWay, UsesNothingThatThePanelOffersMeanwhile) {
     BoardItemModel& item = board.Put(kCell, itemId);
     if (auto* source = item.Part<ManualSourceItemModel>()) source->OverrideCharges(0);
     for (int tap = 0; tap < tapsOnIt; ++tap) Tap(board.PixelOf(kCell));
-    Tap(Primary());
+    for (int tap = 0; tap < 3; ++tap) Tap(Primary());
   };
   tapAndPress(kBriefcase, 2);  // the second tap has begun to open it
   EXPECT_EQ(Gems(), gems);
@@ -288,8 +288,10 @@ TEST_P(FingerOnItsWay, UsesNothingThatThePanelOffersMeanwhile) {
   EXPECT_EQ(Gems(), gems);
   tapAndPress(Items::kDrum, 1);
   EXPECT_FALSE(IsActiveAccelerator(*board.At(kCell).Item()));
-  Tap(Primary());
-  EXPECT_TRUE(IsActiveAccelerator(*board.At(kCell).Item())) << "now he has seen it";
+  game.journey.Tap(Primary());
+  game.journey.Wait(0.5);
+  game.journey.Tap(Primary());
+  EXPECT_TRUE(IsActiveAccelerator(*board.At(kCell).Item())) << "he insists";
 }
 
 TEST_P(FingerOnItsWay, DrinksNoTeaThatLayBehindAWindow) {
@@ -314,6 +316,16 @@ TEST_P(FingerOnItsWay, DrinksNoTeaThatLayBehindAWindow) {
   EXPECT_TRUE(game.Get<IEnergyModel>().IsInfiniteEnergyActive());
 }
 
+TEST_P(FingerOnItsWay, BuysOneShelfAndNotTheNextOne) {
+  StartOnTheBoard();
+  game.journey.Press("storage/body");
+  game.journey.Wait(1.5);
+  const int gems = Gems();
+  Tap(game.journey.Find("backRoom/slot5").WorldCenter());
+  for (int tap = 0; tap < 3; ++tap) Tap(game.journey.Find("backRoom/slot6").WorldCenter());
+  EXPECT_EQ(Gems(), gems - 10);
+}
+
 TEST_P(FingerOnItsWay, HandsOverNoOrderThatHasPushedItsWayToTheFront) {
   TownMoves(game).StartAfter(9);
   OrderMoves bar(game);
@@ -330,6 +342,7 @@ TEST_P(FingerOnItsWay, HandsOverNoOrderThatHasPushedItsWayToTheFront) {
   ASSERT_NE(newcomer, expected);
   Tap(place);
   EXPECT_FALSE(newcomer->IsDelivered());
+  game.journey.Wait(0.3);
   Tap(place);
   EXPECT_TRUE(newcomer->IsDelivered()) << "now he has seen it";
 }

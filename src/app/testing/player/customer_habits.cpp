@@ -37,22 +37,22 @@ double DollarsLeft(const PlayerMind& he) {
 }
 
 // The price stands on the button.
-Intent Pay(const PlayerMind& he, std::string_view button, double keeps = 0) {
+Intent Pay(PlayerMind& he, std::string_view button, double keeps = 0) {
   const std::string price = he.Read(button);
   const bool isWorthIt =
       price.starts_with("$") && std::atof(price.c_str() + 1) + keeps <= DollarsLeft(he);
-  return isWorthIt ? he.Press(button) : Intent();
+  return isWorthIt ? he.PressWhenRead(button) : Intent();
 }
 
 // The month's Hardback comes first.
-Intent PayForExtras(const PlayerMind& he, std::string_view button) {
+Intent PayForExtras(PlayerMind& he, std::string_view button) {
   const bool hasHardback = !BoughtLately(he, kMonth, ".seasonpass.").empty();
   return Pay(he, button, hasHardback ? 0 : kHardbackDollars);
 }
 
 }  // namespace
 
-Intent PayInStore(PlayerMind& he) { return he.Press("TestStoreView/buy"); }
+Intent PayInStore(PlayerMind& he) { return he.PressWhenRead("TestStoreView/buy"); }
 
 // He has had enough of them for three days.
 Intent TakeOffer(PlayerMind& he) {
@@ -74,7 +74,7 @@ Intent BuyLostBox(PlayerMind& he) {
   constexpr size_t kBoxesForMoney = 2;
   if (BoughtLately(he, kMonth, ".scavengerhunt.").size() >= kBoxesForMoney) return {};
   const FindingsEventPackSettings* box = he.See<FindingsEventModel>().GetPack();
-  return box && box->priceInGems > 0 ? he.Press("selectedPack/purchaseButton")
+  return box && box->priceInGems > 0 ? he.PressWhenRead("selectedPack/purchaseButton")
                                      : PayForExtras(he, "selectedPack/purchaseButton");
 }
 

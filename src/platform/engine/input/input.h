@@ -57,7 +57,7 @@ class Input {
   void IgnoreEchoesOnChanged(const Object& control) { taps_.HasChanged(control); }
   // This window asks a price. If it comes unasked, what costs something there waits to be read.
   void IgnoreUnread(const Object& window) { taps_.HasOffered(window); }
-  // So does this control, whose price has just come.
+  // So does this control, which has only just come, or asks another price.
   void IgnoreUnreadOn(const Object& control) { taps_.HasNewPrice(control); }
   // A window has gone. Who presses its button once more than needed does not mean what lay behind.
   void IgnoreHaste() { taps_.HasUncovered(); }

@@ -24,6 +24,14 @@ Vec2 NearestPlace(const Rect& area, Vec2 to) {
   return nearest + (area.Center() - nearest) * 0.05f;
 }
 
+bool CostsSomething(const Object& touched) {
+  for (const Object* object = &touched; object; object = object->Parent()) {
+    const auto* touchable = object->Get<Touchable>();
+    if (touchable && touchable->Costs()) return true;
+  }
+  return false;
+}
+
 }  // namespace
 
 bool TapRow::GoesOn(const Newcomer& newcomer) const {
@@ -32,15 +40,18 @@ bool TapRow::GoesOn(const Newcomer& newcomer) const {
 
 bool TapRow::IsOnSpot(Vec2 at) const { return Length(at - spot_) < kSameSpot; }
 
-bool TapRow::IsEcho(Vec2 at) const {
-  return !newcomers_.empty() && IsNew(hits_.Front(at), IsOnSpot(at));
-}
+bool TapRow::IsEcho(Vec2 at) const { return IsNew(hits_.Front(at), IsOnSpot(at)); }
 
 bool TapRow::Add(Vec2 at) {
   const Object* touched = hits_.Front(at);
+  if (IsOnSpot(at) && rest_ < kInsisting) {
+    std::erase_if(newcomers_, [](const Newcomer& known) {
+      return known.IsControl() && known.age >= kRestToRead;
+    });
+  }
   const bool isEcho = IsNew(touched, IsOnSpot(at));
   if (!IsOnSpot(at)) {
-    std::erase_if(newcomers_, [](const Newcomer& known) { return known.kind != Kind::Price; });
+    std::erase_if(newcomers_, [](const Newcomer& known) { return !known.isAnywhere; });
   }
   wasOnButton_ = touched && touched->InParents<Button>();
   spot_ = at;
@@ -58,21 +69,26 @@ void TapRow::HasChanged(const Object& control) {
 }
 
 void TapRow::HasUncovered() {
-  Note({.object = stage_.Root(), .kind = Kind::Uncovered});
-  Note({.object = stage_.Root(), .kind = Kind::UncoveredPrice, .rest = kRestAfterChange});
+  const Object& all = stage_.Root();
+  Note({.object = all, .rest = 0});
+  Note({.object = all, .part = Part::Buttons});
+  Note({.object = all, .part = Part::Prices, .rest = kRestAfterChange});
+  Note({.object = all, .part = Part::Prices, .isAnywhere = true, .rest = 0});
 }
 
 void TapRow::HasOffered(const Object& window) {
-  if (!wasOnButton_) Note({.object = window, .kind = Kind::Price, .rest = kRestToRead});
+  if (wasOnButton_) return;
+  Note({.object = window, .part = Part::Prices, .isAnywhere = true, .rest = kRestToRead});
 }
 
 void TapRow::HasNewPrice(const Object& control) {
-  Note({.object = control, .kind = Kind::Price, .rest = 0});
+  Note({.object = control, .isAnywhere = true, .rest = kRestToRead});
 }
 
 void TapRow::Note(Newcomer newcomer) {
   const auto known = std::ranges::find_if(newcomers_, [&](const Newcomer& other) {
-    return other.object == newcomer.object && other.kind == newcomer.kind;
+    return other.object == newcomer.object && other.part == newcomer.part &&
+           other.isAnywhere == newcomer.isAnywhere;
   });
   if (known != newcomers_.end()) {
     newcomer.rest = std::max(newcomer.rest, known->rest);
@@ -85,34 +101,26 @@ void TapRow::Note(Newcomer newcomer) {
 bool TapRow::HasJustComeWithWindow(const Object& control) const {
   return std::ranges::any_of(newcomers_, [&](const Newcomer& window) {
     return window.object && window.object != &control && control.IsBelow(*window.object) &&
-           window.kind == Kind::New && window.age < kReaction;
+           window.part == Part::All && window.rest > 0 && window.age < kReaction;
   });
 }
 
 bool TapRow::IsNew(const Object* touched, bool isOnSpot) const {
+  if (newcomers_.empty()) return false;
   const Object& object = touched ? *touched : stage_.Root();
+  const bool isButton = object.InParents<Button>() != nullptr;  // it can be pale
   return std::ranges::any_of(newcomers_, [&](const Newcomer& newcomer) {
-    return (isOnSpot || newcomer.kind == Kind::Price) && newcomer.object &&
-           object.IsBelow(*newcomer.object) && !IsOver(newcomer) && Concerns(newcomer, object);
+    if (!(newcomer.isAnywhere ? isButton : isOnSpot)) return false;
+    if (!newcomer.object || !object.IsBelow(*newcomer.object) || IsOver(newcomer)) return false;
+    if (newcomer.part == Part::Buttons) return isButton;
+    return newcomer.part == Part::All || CostsSomething(object);
   });
 }
 
 bool TapRow::IsOver(const Newcomer& newcomer) const {
-  const bool isPrice = newcomer.kind == Kind::Price;
-  if (newcomer.age < (isPrice ? kRestToRead : kReaction)) return false;
-  return !newcomer.isOfRow || !GoesOn(newcomer) || (isPrice && newcomer.age >= kLongestWait);
-}
-
-bool TapRow::Concerns(const Newcomer& newcomer, const Object& touched) const {
-  if (newcomer.kind == Kind::New) return true;
-  if (newcomer.kind == Kind::Uncovered) {
-    return newcomer.age < kReaction || touched.InParents<Button>();
-  }
-  for (const Object* object = &touched; object; object = object->Parent()) {
-    const auto* touchable = object->Get<Touchable>();
-    if (touchable && touchable->Costs()) return true;
-  }
-  return false;
+  if (newcomer.age < (newcomer.isAnywhere ? kRestToRead : kReaction)) return false;
+  const bool isTooLate = newcomer.isAnywhere && newcomer.age >= kLongestWait;
+  return !newcomer.isOfRow || !GoesOn(newcomer) || isTooLate;
 }
 
 void TapRow::Step(bool isTouched) {

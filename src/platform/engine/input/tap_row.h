@@ -17,7 +17,8 @@ class TouchHits;
 // that has gone, it takes two. Who taps more slowly cannot mean what has only just come, either.
 //
 // A price may come while the finger is on its way to something else. It hears no tap at all until
-// it can have been read; in a window that nobody has asked for, until the finger rests so long.
+// it can have been read. Who taps on there as calmly as before has not done so yet; who taps twice
+// quickly means it.
 class TapRow {
  public:
   TapRow(Stage& stage, const TouchHits& hits) : stage_(stage), hits_(hits) {}
@@ -37,21 +38,20 @@ class TapRow {
   static constexpr double kRestAfterChange = 2;  // seconds
   static constexpr double kRestToRead = 1.3;     // seconds
   static constexpr double kReaction = 0.6;       // seconds
-  static constexpr double kLongestWait = 3;      // seconds, for a price
+  static constexpr double kInsisting = 0.9;      // seconds at most between two taps
+  static constexpr double kLongestWait = 5;      // seconds, wherever one taps
 
-  enum class Kind {
-    New,
-    Uncovered,       // only its buttons wait until the row ends
-    UncoveredPrice,  // only what costs something
-    Price,           // the same, wherever it is tapped
-  };
+  enum class Part { All, Buttons, Prices };
 
   struct Newcomer {
     Ref<const Object> object;
-    Kind kind = Kind::New;
-    double rest = kRest;  // ends the row for it
+    Part part = Part::All;    // of it, which waits
+    bool isAnywhere = false;  // else only where the last tap was
+    double rest = kRest;      // ends the row for it
     double age = 0;
     bool isOfRow = false;  // it came while the row went on
+
+    bool IsControl() const { return isAnywhere && part == Part::All; }
   };
 
   void Note(Newcomer newcomer);
@@ -60,7 +60,6 @@ class TapRow {
   bool IsOnSpot(Vec2 at) const;
   bool IsNew(const Object* touched, bool isOnSpot) const;
   bool IsOver(const Newcomer& newcomer) const;
-  bool Concerns(const Newcomer& newcomer, const Object& touched) const;
   std::vector<Ref<Button>> ButtonsThatWait() const;
 
   Stage& stage_;
