@@ -17,6 +17,7 @@
 #include "map/view/map_view.h"
 #include "orders/view/order_item_view.h"
 #include "orders/view/order_manager_view.h"
+#include "platform/engine/input/button.h"
 #include "platform/engine/input/input.h"
 #include "quests/view/buttons/open_quests_button.h"
 #include "ui/closeable_ui_manager.h"
@@ -108,6 +109,25 @@ UIHold TutorialUIManager::UnlockOrderItems() {
 }
 
 UIHold TutorialUIManager::Lock(Object& object) { return HoldIn(locked_, object); }
+
+// The counters of the top bar are buttons, too, but are to be read.
+UIHold TutorialUIManager::ShowLocks() const {
+  std::vector<Ref<Button>> pale;
+  for (const Ref<Object>& root : locked_) {
+    if (!root) continue;
+    for (Button* button : root->Collect<Button>()) {
+      const Object& object = button->GetObject();
+      if (!IsLocked(object) || object.IsBelow(topBar_.GetObject())) continue;
+      button->SetPale(true);
+      pale.emplace_back(*button);
+    }
+  }
+  return UIHold([pale = std::move(pale)] {
+    for (const Ref<Button>& button : pale) {
+      if (button) button->SetPale(false);
+    }
+  });
+}
 
 TutorialButton TutorialUIManager::GetButton(TutorialButtonType type) const {
   switch (type) {

@@ -62,6 +62,7 @@ class TutorialUIManager {
   [[nodiscard]] UIHold UnlockBoardEntries();
   [[nodiscard]] UIHold UnlockOrderItems();
   [[nodiscard]] UIHold Lock(Object& object);  // a button of a popup
+  [[nodiscard]] UIHold ShowLocks() const;     // where nothing is dimmed: what is locked now is pale
 
   TutorialButton GetButton(TutorialButtonType type) const;
   void RevealStorageButton() const;  // it is not seen before its lesson, and stays after it

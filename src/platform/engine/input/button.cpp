@@ -32,13 +32,12 @@ void Button::SetInteractable(bool isInteractable) {
 
 void Button::SetPale(bool isPale) {
   float& opacity = GetObject().opacity;
-  if (isPale == (paleOpacity_ >= 0)) return;
-  if (isPale) {
+  paleCount_ += isPale ? 1 : -1;
+  if (isPale && paleCount_ == 1) {
     restOpacity_ = opacity;
     opacity = paleOpacity_ = opacity * kPaleOpacity;
-  } else {
+  } else if (paleCount_ == 0) {
     if (opacity == paleOpacity_) opacity = restOpacity_;  // else somebody else has set it
-    paleOpacity_ = -1;
   }
 }
 

@@ -23,7 +23,7 @@ class Button : public Component, public Tappable {
   bool IsInteractable() const { return GetObject().isInteractable; }
   void SetInteractable(bool isInteractable);
   void SetDims(bool dims) { dims_ = dims; }  // draws it paler from now on when it is switched off
-  void SetPale(bool isPale);                 // it does not feel the finger yet
+  void SetPale(bool isPale);                 // it does not feel the finger yet; calls are counted
   void SetSound(std::string name) { sound_ = std::move(name); }
 
   void Read(const Attributes& attributes) override;
@@ -56,5 +56,6 @@ class Button : public Component, public Tappable {
   Vec2 shownScale_ = {};
   RunHandle bounce_;
   float restOpacity_ = 1;
-  float paleOpacity_ = -1;  // below 0: it is not pale
+  float paleOpacity_ = -1;
+  int paleCount_ = 0;
 };

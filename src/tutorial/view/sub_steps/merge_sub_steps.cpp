@@ -69,6 +69,7 @@ Routine TutorialExpectMergeSubStep::Execute() {
   Holds held;
   held += tools_.ui.UnlockBoardEntries();
   held += tools_.ui.UnlockOrderItems();
+  held += tools_.ui.ShowLocks();
   bool isLimited = false;
   const Subscription limit = LimitTaps(isLimited);
   const Subscription merged = merges_.OnMergeSuccessful.Subscribe([this](const EntryWay& way) {
