@@ -286,6 +286,10 @@ TEST_P(FingerOnItsWay, UsesNothingThatThePanelOffersMeanwhile) {
   EXPECT_EQ(Gems(), gems);
   tapAndPress(Items::kToolCabinet, 1);
   EXPECT_EQ(Gems(), gems);
+  board.PutBubble(kCell, kWrench, 4);
+  Tap(board.PixelOf(kCell));
+  for (int tap = 0; tap < 3; ++tap) Tap(game.journey.Find("itemInfo/secondary").WorldCenter());
+  EXPECT_TRUE(board.At(kCell).Item()->IsBubble()) << "it is not thrown away";
   tapAndPress(Items::kDrum, 1);
   EXPECT_FALSE(IsActiveAccelerator(*board.At(kCell).Item()));
   game.journey.Tap(Primary());

@@ -109,6 +109,7 @@ void BoardItemInfoController::Show(BoardItemModel* item) {
   content_ = item ? kinds_.Describe(*item) : NothingSelected();
   view_.Show(content_);
   if (Costs(content_.primary) && !wasRead) view_.PrimaryButton().WaitUntilRead();
+  if (Costs(content_.secondary) && !wasRead) view_.SecondaryButton().WaitUntilRead();
   WaitForAd(primaryAd_, content_.primary);
   WaitForAd(secondaryAd_, content_.secondary);
   if (content_.kind == InfoPanelKind::Source) FollowRecharge(*SourceOf(*item));

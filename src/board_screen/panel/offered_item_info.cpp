@@ -97,6 +97,7 @@ InfoPanelContent OfferedItemInfo::Bubble(BoardItemModel& item) const {
   if (bubbles_.CanDelete()) {
     content.secondary = {.color = ButtonColors::RedSmall,
                          .icon = words_.IconOf(EmojiType::TrashBin),
+                         .costs = true,
                          .act = Deed(bubbles_, &Bubbles::ForceExpireBubble, item)};
   } else if (takesBoth) {
     content.secondary = watch;

@@ -6,6 +6,7 @@
 #include "board/flights/screen_flights.h"
 #include "events/almanac/view/almanac_views.h"
 #include "events/almanac/view/mission_cards.h"
+#include "platform/engine/input/input.h"
 #include "toolkit/localization_provider.h"
 #include "toolkit/localized_text.h"
 #include "toolkit/texts.h"
@@ -80,6 +81,7 @@ Routine ZidezadePassEarnedPointsUIController::Walk(ZidezadePassEarnedPointsUICon
     show(view.milestone.Get());
     co_await WaitForTap(self);
   }
+  self.view_->Service<Input>().IgnorePricesBehind();
   self.view_->GetObject().SetActive(false);
   self.model_.CloseEarnedPointsInteract();
 }

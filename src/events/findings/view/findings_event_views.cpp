@@ -11,6 +11,7 @@ void FindingsEventPackUIView::SetItemCount(int count) {
 void FindingsEventPackUIView::SetPrice(const std::string& text, ButtonColors color, bool canBuy) {
   if (priceTag_) priceTag_->SetText(text);
   if (!purchaseButton_) return;
+  purchaseButton_->GetButton().SetCosts(color != ButtonColors::Blue);  // that one is free
   purchaseButton_->SetPriceText(text);
   purchaseButton_->SetButtonColor(color);
   purchaseButton_->SetInteractable(canBuy);

@@ -40,3 +40,8 @@ void FullscreenFeedbackView::PlayStartAnimations() {
   buttonFace_->GetObject().opacity = 0;
   animation_->Play("Start");
 }
+
+Ending FullscreenFeedbackView::PlayHideAnimation() {
+  Service<Input>().IgnorePricesBehind();
+  return animation_->Play("LevelUpFeedbackHideAnimation");
+}

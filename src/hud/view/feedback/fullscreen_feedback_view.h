@@ -41,7 +41,7 @@ class FullscreenFeedbackView : public View {
   void SetActive(bool isActive) { GetObject().SetActive(isActive); }
   void PlayStartAnimations();
   Ending PlayButtonShowAnimation() { return buttonFace_->Play("LevelUpFeedbackButtonAnimation"); }
-  Ending PlayHideAnimation() { return animation_->Play("LevelUpFeedbackHideAnimation"); }
+  Ending PlayHideAnimation();
   const Event<>& OnClick() const { return button_->OnClick; }
 
  private:

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "platform/engine/input/input.h"
 #include "sound/sound_effects_model.h"
 
 void BoughtThingView::ShowItem(std::string_view sprite) {
@@ -46,6 +47,11 @@ void EarnedItemView::Setup(const EarnableItem& item) {
 Ending EarnedItemView::Open() {
   GetObject().SetActive(true);
   return animation_->Play("Show");
+}
+
+Ending EarnedItemView::Close() {
+  Service<Input>().IgnorePricesBehind();
+  return animation_->Play("Hide");
 }
 
 ItemEarnedController::ItemEarnedController(IItemEarnedModel& model,

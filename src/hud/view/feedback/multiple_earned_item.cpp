@@ -6,6 +6,7 @@
 #include "economy/collect_announcer.h"
 #include "economy/rewards/reward_sprites.h"
 #include "options/game_global_settings.h"
+#include "platform/engine/input/input.h"
 #include "platform/engine/text/text.h"
 #include "toolkit/view/localization.h"
 #include "ui/view/fullscreen_raycast_blocker.h"
@@ -32,6 +33,7 @@ Routine MultipleEarnedItemView::OpenRoutine(Ref<MultipleEarnedItemView> self) {
 }
 
 Routine MultipleEarnedItemView::CloseRoutine(Ref<MultipleEarnedItemView> self) {
+  self->Service<Input>().IgnorePricesBehind();
   self->overlay_->GetObject().SetActive(false);
   co_await self->animation_->Play("Hide");
   self->ForceClose();

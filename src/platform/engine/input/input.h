@@ -61,8 +61,9 @@ class Input {
   void IgnoreUnreadOn(const Object& control) { taps_.HasNewPrice(control); }
   // A window has gone. Who presses its button once more than needed does not mean what lay behind.
   void IgnoreHaste() { taps_.HasUncovered(); }
-  bool IsEcho(Vec2 at) const { return taps_.IsEcho(at); }  // a tap there now
-  Vec2 LastTap() const { return taps_.Spot(); }            // far away: there was none
+  void IgnorePricesBehind() { taps_.HasUncoveredPrices(); }  // of what one taps through
+  bool IsEcho(Vec2 at) const { return taps_.IsEcho(at); }    // a tap there now
+  Vec2 LastTap() const { return taps_.Spot(); }              // far away: there was none
 
   Blockers blockers;
 

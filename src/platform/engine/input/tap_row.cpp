@@ -72,6 +72,11 @@ void TapRow::HasUncovered() {
   const Object& all = stage_.Root();
   Note({.object = all, .rest = 0});
   Note({.object = all, .part = Part::Buttons});
+  HasUncoveredPrices();
+}
+
+void TapRow::HasUncoveredPrices() {
+  const Object& all = stage_.Root();
   Note({.object = all, .part = Part::Prices, .rest = kRestAfterChange});
   Note({.object = all, .part = Part::Prices, .isAnywhere = true, .rest = 0});
 }

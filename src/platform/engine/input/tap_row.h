@@ -27,7 +27,8 @@ class TapRow {
   bool Add(Vec2 at);           // the same, of a tap that has come
   void HasCome(const Object& newcomer, double rest = kRest);  // with all below it
   void HasChanged(const Object& control);
-  void HasUncovered();                    // something has gone, and nobody has meant what is behind
+  void HasUncovered();  // something has gone, and nobody has meant what is behind
+  void HasUncoveredPrices();
   void HasOffered(const Object& window);  // it asks a price, unless a button has opened it
   void HasNewPrice(const Object& control);
   void Step(bool isTouched);  // once a frame

@@ -71,7 +71,9 @@ void ColoredButtonUI::RestoreButtonColor() {
 void ColoredButtonUI::SetPriceText(std::string_view text) {
   if (!text_ || text_->GetText() == text) return;
   text_->SetText(text);
-  if (IsEnabled()) Service<Input>().IgnoreEchoesOnChanged(GetObject());  // it may cost more now
+  if (!IsEnabled()) return;
+  auto& input = Service<Input>();  // it may cost more now
+  button_->Costs() ? input.IgnoreEchoesOnChanged(GetObject()) : input.IgnoreEchoesOn(GetObject());
 }
 
 void ColoredButtonUI::ShowColor(ButtonColors color) {
