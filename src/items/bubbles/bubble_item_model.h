@@ -20,8 +20,8 @@ struct BubbleItemData {
       Field{"cost", &BubbleItemData::cost}, Field{"duration", &BubbleItemData::duration});
 };
 
-// The offer around an item: its price, and its clock, which runs while the game is closed. One whose
-// clock stood then has all its time again.
+// The offer around an item: its price, and its clock, which runs while the game is closed. One
+// whose clock stood then has all its time again.
 class BubbleItemModel final : public WatchedPart {
  public:
   BubbleItemModel(BoardItemModel& item, const IDateTimeProvider& clock, ICoroutineRunner& runner,
