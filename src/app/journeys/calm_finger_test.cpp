@@ -320,6 +320,19 @@ TEST_P(FingerOnItsWay, DrinksNoTeaThatLayBehindAWindow) {
   EXPECT_TRUE(game.Get<IEnergyModel>().IsInfiniteEnergyActive());
 }
 
+TEST_P(FingerOnItsWay, PaysNothingInAWindowThatItHasJustOpened) {
+  StartOnTheBoard();
+  const int gems = Gems();
+  Tap(game.journey.Find("energy").WorldCenter());
+  const Vec2 price = game.journey.Find("buyEnergy").WorldCenter();
+  Tap(price);
+  Tap(price);
+  EXPECT_EQ(Gems(), gems);
+  game.journey.Wait(0.3);
+  Tap(price);
+  EXPECT_EQ(Gems(), gems - 10) << "now he has read it";
+}
+
 TEST_P(FingerOnItsWay, BuysOneShelfAndNotTheNextOne) {
   StartOnTheBoard();
   game.journey.Press("storage/body");

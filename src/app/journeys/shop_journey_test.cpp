@@ -135,6 +135,7 @@ TEST_F(Shop, SellsEachThingOfTheDayOnceByFinger) {
   auto cards = shop.Cards("DailySaleView");
   ASSERT_THAT(cards, SizeIs(9));
   const std::string bought = cards[0]->itemId;
+  journey.Wait(0.5);  // he reads the price
   journey.Tap(cards[0]->PurchaseButton().GetObject().WorldCenter());
   game.Film("shop-flies", 12, 4);
   EXPECT_EQ(cards[0]->itemId, bought) << "it stays under the finger";
@@ -223,6 +224,7 @@ TEST_F(Shop, NewStockLandsAndCostsMoreEachTime) {
   const int gems = Gems();
   AskForNewStock();
   const Vec2 forGems = journey.Find("RefreshSaleView/currencyButton").WorldCenter();
+  journey.Wait(1.4);
   journey.Tap(forGems);
   journey.Tap(forGems);
   game.Film("shop-new-stock", 12, 5);

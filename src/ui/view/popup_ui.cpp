@@ -44,12 +44,11 @@ void PopupUI::LateUpdate() {
 
 // A lesson points at its buttons, and has blocked what lay there before.
 void PopupUI::StepAside() {
-  auto& input = Service<Input>();
+  const auto& input = Service<Input>();
   window_->at.y -= std::exchange(step_, 0);
   if (input.blockers.IsBlocking()) return;
   step_ = StepAsideOf(*window_, input.LastTap());
   window_->at.y += step_;
-  input.IgnoreUnread(*window_);
 }
 
 Routine PopupUI::PlayOpening(Ref<PopupUI> self) {

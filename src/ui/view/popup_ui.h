@@ -11,7 +11,7 @@ inline constexpr float kPopupFadeSeconds = 0.15f;
 // What all popups share. Opening brings it to the front of its container, plays "PopupOpen" of the
 // `animation` on its root and the popup sound; closing plays the closing sound. One with sounds of
 // its own says sounds="no". One that asks a price says stepsAside="yes": its "window" never opens
-// with a button where the last tap was, and one that comes unasked can be read before it is paid.
+// with a button where the last tap was.
 class PopupUI : public CloseableUI {
  public:
   using CloseableUI::CloseableUI;

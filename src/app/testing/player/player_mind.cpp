@@ -58,16 +58,19 @@ Intent PlayerMind::Press(std::string_view name) const {
   return button ? Tap(*button) : Intent();
 }
 
-Intent PlayerMind::PressWhenRead(std::string_view name) {
+Intent PlayerMind::TapWhenRead(const Object& object) {
   constexpr int kLongestWait = 60 * 2;  // frames
-  const Input& input = game_.Engine().input;
-  const Object* button = Find(name);
+  const Ref<const Object> button = object;
   for (int frame = 0; button && frame < kLongestWait; ++frame) {
-    if (!input.IsEcho(button->WorldCenter())) break;
+    if (!game_.Engine().input.IsEcho(button->WorldCenter())) break;
     Watch();
-    button = Find(name);
   }
   return button ? Tap(*button) : Intent();
+}
+
+Intent PlayerMind::PressWhenRead(std::string_view name) {
+  const Object* button = Find(name);
+  return button ? TapWhenRead(*button) : Intent();
 }
 
 Intent PlayerMind::PressPicture(std::string_view sprite) const {

@@ -36,7 +36,8 @@ class PlayerMind {
   // None where a finger would not reach it.
   Intent Tap(const Object& object) const;
   Intent Press(std::string_view name) const;
-  Intent PressWhenRead(std::string_view name);  // it is pale until then
+  Intent TapWhenRead(const Object& object);  // it is pale until then
+  Intent PressWhenRead(std::string_view name);
   Intent PressOneOf(std::initializer_list<std::string_view> names) const;
   Intent PressPicture(std::string_view sprite) const;
   Intent PressFrontmost(std::string_view id) const;  // of several screens with such a button

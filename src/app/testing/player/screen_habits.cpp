@@ -142,8 +142,11 @@ Intent ChoosePresent(PlayerMind& he) {
 
 // These ask about what he has just begun himself.
 Intent SayYes(PlayerMind& he) {
-  return he.PressOneOf({"saleQuestion/positiveButton", "hourglassQuestion/positiveButton",
-                        "mirrorQuestion/positiveButton"});
+  for (const char* question : {"saleQuestion", "hourglassQuestion", "mirrorQuestion"}) {
+    const std::string yes = std::string(question) + "/positiveButton";
+    if (const Intent press = he.PressWhenRead(yes)) return press;
+  }
+  return {};
 }
 
 Intent TakeFromStorage(PlayerMind& he) {

@@ -45,7 +45,7 @@ Intent LeaveForTreasure(PlayerMind& he, const BoardSight&) {
 }
 
 Intent TakeTreasure(PlayerMind& he) {
-  return he.Lesson() ? Intent() : he.Press("RandomTreasureRewardView/adButton");
+  return he.Lesson() ? Intent() : he.PressWhenRead("RandomTreasureRewardView/adButton");
 }
 
 Intent GoShopping(PlayerMind& he) {
@@ -58,7 +58,7 @@ Intent BuyInShop(PlayerMind& he) {
   if (!shop) return {};
   for (const CardItemPurchaseView* card : shop->Collect<CardItemPurchaseView>()) {
     if (!card->IsEnabled() || !Wants(he, *card)) continue;
-    if (const Intent buy = he.Tap(card->PurchaseButton().GetObject())) return buy;
+    if (const Intent buy = he.TapWhenRead(card->PurchaseButton().GetObject())) return buy;
   }
   return {};
 }

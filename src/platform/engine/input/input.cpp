@@ -111,7 +111,11 @@ void Input::Begin(int id, Vec2 at) {
   pointerPlace_ = at;
 }
 
-void Input::IgnoreEchoes() { taps_.HasCome(stage_.Root()); }
+// A lesson says what a price is, and points at it.
+void Input::IgnoreEchoes() {
+  taps_.HasCome(stage_.Root());
+  if (!blockers.IsBlocking()) taps_.HasNewPrices();
+}
 
 // Two fingers come down, go apart or together as long as the wheel turns, and are lifted.
 void Input::Pinch() {

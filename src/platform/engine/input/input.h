@@ -55,15 +55,13 @@ class Input {
   void IgnoreEchoesOn(const Object& control, double rest) { taps_.HasCome(control, rest); }
   // This control does something else now, or at another price: there the finger rests for two.
   void IgnoreEchoesOnChanged(const Object& control) { taps_.HasChanged(control); }
-  // This window asks a price. If it comes unasked, what costs something there waits to be read.
-  void IgnoreUnread(const Object& window) { taps_.HasOffered(window); }
-  // So does this control, which has only just come, or asks another price.
+  // This control has only just come, or asks another price: it is read first.
   void IgnoreUnreadOn(const Object& control) { taps_.HasNewPrice(control); }
   // A window has gone. Who presses its button once more than needed does not mean what lay behind.
   void IgnoreHaste() { taps_.HasUncovered(); }
-  void IgnorePricesBehind() { taps_.HasUncoveredPrices(); }  // of what one taps through
-  bool IsEcho(Vec2 at) const { return taps_.IsEcho(at); }    // a tap there now
-  Vec2 LastTap() const { return taps_.Spot(); }              // far away: there was none
+  void IgnorePricesBehind() { taps_.HasNewPrices(); }      // of what one taps through
+  bool IsEcho(Vec2 at) const { return taps_.IsEcho(at); }  // a tap there now
+  Vec2 LastTap() const { return taps_.Spot(); }            // far away: there was none
 
   Blockers blockers;
 

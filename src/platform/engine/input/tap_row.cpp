@@ -46,14 +46,13 @@ bool TapRow::Add(Vec2 at) {
   const Object* touched = hits_.Front(at);
   if (IsOnSpot(at) && rest_ < kInsisting) {
     std::erase_if(newcomers_, [](const Newcomer& known) {
-      return known.IsControl() && known.age >= kRestToRead;
+      return known.isAnywhere && known.age >= kRestToRead;
     });
   }
   const bool isEcho = IsNew(touched, IsOnSpot(at));
   if (!IsOnSpot(at)) {
     std::erase_if(newcomers_, [](const Newcomer& known) { return !known.isAnywhere; });
   }
-  wasOnButton_ = touched && touched->InParents<Button>();
   spot_ = at;
   rest_ = 0;
   return isEcho;
@@ -72,18 +71,13 @@ void TapRow::HasUncovered() {
   const Object& all = stage_.Root();
   Note({.object = all, .rest = 0});
   Note({.object = all, .part = Part::Buttons});
-  HasUncoveredPrices();
+  HasNewPrices();
 }
 
-void TapRow::HasUncoveredPrices() {
+void TapRow::HasNewPrices() {
   const Object& all = stage_.Root();
   Note({.object = all, .part = Part::Prices, .rest = kRestAfterChange});
-  Note({.object = all, .part = Part::Prices, .isAnywhere = true, .rest = 0});
-}
-
-void TapRow::HasOffered(const Object& window) {
-  if (wasOnButton_) return;
-  Note({.object = window, .part = Part::Prices, .isAnywhere = true, .rest = kRestToRead});
+  Note({.object = all, .part = Part::Prices, .isAnywhere = true, .rest = kRestToRead});
 }
 
 void TapRow::HasNewPrice(const Object& control) {

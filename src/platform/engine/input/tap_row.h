@@ -28,8 +28,7 @@ class TapRow {
   void HasCome(const Object& newcomer, double rest = kRest);  // with all below it
   void HasChanged(const Object& control);
   void HasUncovered();  // something has gone, and nobody has meant what is behind
-  void HasUncoveredPrices();
-  void HasOffered(const Object& window);  // it asks a price, unless a button has opened it
+  void HasNewPrices();  // anything that costs something may have come
   void HasNewPrice(const Object& control);
   void Step(bool isTouched);  // once a frame
   Vec2 Spot() const { return spot_; }
@@ -37,7 +36,7 @@ class TapRow {
  private:
   static constexpr double kRest = 1;             // seconds
   static constexpr double kRestAfterChange = 2;  // seconds
-  static constexpr double kRestToRead = 1.3;     // seconds
+  static constexpr double kRestToRead = 1.4;     // seconds
   static constexpr double kReaction = 0.6;       // seconds
   static constexpr double kInsisting = 0.9;      // seconds at most between two taps
   static constexpr double kLongestWait = 5;      // seconds, wherever one taps
@@ -51,8 +50,6 @@ class TapRow {
     double rest = kRest;      // ends the row for it
     double age = 0;
     bool isOfRow = false;  // it came while the row went on
-
-    bool IsControl() const { return isAnywhere && part == Part::All; }
   };
 
   void Note(Newcomer newcomer);
@@ -66,7 +63,6 @@ class TapRow {
   Stage& stage_;
   const TouchHits& hits_;
   Vec2 spot_ = {-1000, -1000};      // of the last tap
-  bool wasOnButton_ = false;        // which says what it opens
   double rest_ = kRestAfterChange;  // since the last touch
   std::vector<Newcomer> newcomers_;
   std::vector<Ref<Button>> pale_;
