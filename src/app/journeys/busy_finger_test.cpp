@@ -13,7 +13,6 @@
 #include "economy/energy/energy.h"
 #include "economy/level/level.h"
 #include "economy/wallets/wallets.h"
-#include "events/findings/findings_event_model.h"
 #include "items/generators/manual_source_item_model.h"
 #include "items/item_parts.h"
 #include "offers/bundle_selectors.h"
@@ -49,7 +48,7 @@ class BusyFinger : public testing::TestWithParam<double> {
   void TapThroughLesson(Vec2 spot, int firstLine) {
     const auto& lessons = game.Get<TutorialManagerModel>();
     TapUntil(spot, [&] { return lessons.CurrentSubStep(); });
-    TapOn(spot);
+    Tap(spot);
     game.Shot("busy-lesson-" + std::to_string(firstLine));
     ASSERT_TRUE(lessons.CurrentSubStep());
     EXPECT_EQ(lessons.CurrentSubStep()->dialogId, firstLine);
@@ -67,9 +66,11 @@ TEST_P(BusyFinger, IsOfferedARefillWhereItDoesNotTap) {
   for (const Vec2Int cell : {Vec2Int{3, 3}, Vec2Int{4, 3}}) {
     const Vec2 cabinet = PutNearlyEmptyCabinet(cell);
     TapUntil(cabinet, isOffered);
-    TapOn(cabinet);
+    for (int taps = 0; taps < 20; ++taps) {
+      Tap(cabinet);
+      ASSERT_TRUE(isOffered()) << "it does not come and go";
+    }
     game.Shot("busy-refill-" + std::to_string(cell.x));
-    ASSERT_TRUE(isOffered());
     game.journey.Press("refill/closeButton");
     game.journey.Wait(1);
     TapUntil(cabinet, isOffered);
@@ -116,72 +117,46 @@ TEST_P(BusyFinger, PaysForNoEnergyThatIsOfferedBeneathIt) {
   EXPECT_EQ(Gems(), gems - 10);
 }
 
-// A window that opens by itself, and the button on which most hangs.
-struct Surprise {
-  const char* name;
-  const char* button;
-  void (*come)(TestGame& game, bool isAgain);
-};
-
-constexpr Surprise kSurprises[] = {
-    {"level", "takeRewards",
-     [](TestGame& game, bool) {
-       auto& level = game.Get<ILevelModel>();
-       level.AddExperience(level.ExperienceObjective());
-     }},
-    {"offer", "confirmButton",
-     [](TestGame& game, bool isAgain) {
-       game.Get<BundleSelectors>()
-           .Get(BundleType::Raffle)
-           .TryForceRegisterBundle(isAgain ? 213 : 211);
-     }},
-};
-
-TEST_P(BusyFinger, TakesNothingInAWindowThatComesMeanwhile) {
+TEST_P(BusyFinger, BuysNoOfferThatComesMeanwhile) {
   TownMoves(game).StartAfter(9);
   game.wantsGreetings = true;
-  for (const auto& [name, button, come] : kSurprises) {
-    SCOPED_TRACE(name);
-    const auto isOpen = [&] { return game.journey.IsShown(button); };
-    const auto isUntouched = [&] { return isOpen() && !game.journey.IsShown("TestStoreView"); };
-    come(game, false);
-    ASSERT_TRUE(game.WaitUntil(isOpen, 5));
-    game.journey.Wait(2);
-    const Vec2 spot = game.journey.Find(button).WorldCenter();
-    HudMoves(game).Escape();
-    game.journey.Wait(1);
-    if (isOpen()) game.journey.Press(button);
-    game.journey.Wait(2);
+  const auto come = [&](int offer) {
+    game.Get<BundleSelectors>().Get(BundleType::Raffle).TryForceRegisterBundle(offer);
+  };
+  const auto isOpen = [&] { return game.journey.IsShown("confirmButton"); };
+  come(211);
+  ASSERT_TRUE(game.WaitUntil(isOpen, 5));
+  game.journey.Wait(2);
+  const Vec2 spot = game.journey.Find("confirmButton").WorldCenter();
+  HudMoves(game).Escape();
+  game.journey.Wait(1);
+  if (isOpen()) game.journey.Press("confirmButton");
+  game.journey.Wait(2);
 
-    Tap(spot);
-    come(game, true);
-    TapUntil(spot, isOpen);
-    TapOn(spot);
-    game.Shot(std::string("busy-") + name);
-    EXPECT_TRUE(isUntouched());
-    game.journey.Wait(1);
-    game.journey.Tap(game.journey.Find(button).WorldCenter());  // it may have stepped aside
-    game.journey.Wait(2);
-    EXPECT_FALSE(isUntouched());
-  }
+  Tap(spot);
+  come(213);
+  TapUntil(spot, isOpen);
+  TapOn(spot);
+  game.Shot("busy-offer");
+  ASSERT_TRUE(isOpen());
+  EXPECT_FALSE(game.journey.IsShown("TestStoreView"));
+  game.journey.Wait(1);
+  game.journey.Tap(game.journey.Find("confirmButton").WorldCenter());  // it may have stepped aside
+  game.journey.Wait(2);
+  EXPECT_TRUE(game.journey.IsShown("TestStoreView"));
 }
 
-TEST_P(BusyFinger, OpensOneBoxAtATimeAndBuysNoneThatComesAfterIt) {
-  game.clock.Advance(TimeSpan::FromHours(10 * 24 + 10));  // to Lost & Found
-  TownMoves(game).StartAfter(12);
-  const int gems = Gems();
-  game.journey.Press("lostBadge");
-  game.journey.Wait(1);
-  const Vec2 button = game.journey.Find("purchaseButton").WorldCenter();
-  for (int free = 1; free <= 2; ++free) {
-    TapOn(button);
-    EXPECT_EQ(game.Get<FindingsEventModel>().GetEventData()->cycledPackIndex, free);
-    EXPECT_EQ(Gems(), gems);
-    game.journey.Wait(2);
-  }
-  game.Shot("busy-lost");
-  game.journey.Tap(button);
-  EXPECT_EQ(Gems(), gems - 10);
+TEST_P(BusyFinger, IsSoonHeardWhereItOnlyHasToTapToGoOn) {
+  constexpr Vec2 kTakeRewards = {540, 1600};
+  TownMoves(game).StartAfter(9);
+  game.wantsGreetings = true;
+  const auto isOpen = [&] { return game.journey.IsShown("takeRewards"); };
+  auto& level = game.Get<ILevelModel>();
+  Tap(kTakeRewards);
+  level.AddExperience(level.ExperienceObjective());
+  TapUntil(kTakeRewards, isOpen);
+  TapOn(kTakeRewards, 2);
+  EXPECT_FALSE(isOpen());
 }
 
 TEST_P(BusyFinger, PaysOnceInThePanelAndSellsNothingThatItHasBought) {
@@ -248,13 +223,13 @@ TEST_P(BusyFinger, ClosesTheShopAndOpensNothingBehindIt) {
   TownMoves(game).StartAfter(12);
   game.journey.Press("openShop");
   game.journey.Wait(1);
-  TapOn(game.journey.Find("ShopView/closeButton").WorldCenter());
+  TapOn(game.journey.Find("ShopView/closeButton").WorldCenter(), 1);
   EXPECT_EQ(HudMoves(game).OpenScreens(), "");
 }
 
 TEST_P(BusyFinger, OpensTheBoardAndNoStorage) {
   TownMoves(game).StartAfter(9);
-  TapOn(game.journey.Find("openBoard").WorldCenter());
+  TapOn(game.journey.Find("openBoard").WorldCenter(), 1);
   EXPECT_EQ(HudMoves(game).OpenScreens(), "board");
 }
 

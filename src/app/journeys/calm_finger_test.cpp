@@ -1,11 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "app/testing/board_screen_moves.h"
-#include "app/testing/order_moves.h"
 #include "app/testing/shop_moves.h"
 #include "board/cells/board_grid.h"
 #include "economy/energy/energy.h"
-#include "economy/super_charge/super_charge.h"
 #include "events/findings/findings_event_model.h"
 #include "items/accelerators/source_accelerator_item_model.h"
 #include "items/generators/manual_source_item_model.h"
@@ -20,7 +18,7 @@ namespace {
 
 constexpr Vec2Int kWaitingLuggage = {0, 6};
 
-// Taps as a metronome does, so slowly that each tap could be meant.
+// Taps as a metronome does, quickly or so slowly that each tap could be meant.
 class CalmFinger : public testing::TestWithParam<double>, public Items {
  protected:
   void StartOnTheBoard() {
@@ -126,7 +124,7 @@ TEST_P(Windows, AreReadAndPaidButNeverByTheNextTap) {
 TEST_P(Windows, ThatComeUnaskedAreNotPaidInPassing) {
   StartOnTheBoard();
   constexpr Vec2Int kCell = {8, 3};
-  const bool hasRead = GetParam() > 1.3;
+  const bool hasRead = GetParam() > 1;
   for (const PricedWindow& window : kPricedWindows) {
     SCOPED_TRACE(window.name);
     Open(window, kCell);
@@ -199,7 +197,7 @@ TEST(StepAside, FindsAWayFromEveryPlace) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Tempos, Windows, testing::Values(1.05, 1.2, 1.5, 3));
+INSTANTIATE_TEST_SUITE_P(Tempos, Windows, testing::Values(0.15, 0.3, 1.05, 1.2, 3));
 
 TEST_P(CalmFinger, PaysOnceWhereTheButtonChangesInItsPlace) {
   constexpr Vec2Int kBubbleCell = {4, 3};
@@ -242,22 +240,6 @@ TEST_P(CalmFinger, TakesWhatIsFreeInLostAndFoundAndBuysNothing) {
   EXPECT_EQ(Gems(), gems);
 }
 
-TEST_P(CalmFinger, ClosesTheShopAndSwitchesNothingBehindIt) {
-  TownMoves(game).StartAfter(24);
-  board.Open();
-  board.Rest();
-  ASSERT_TRUE(game.journey.IsShown("elbowGrease"));
-  const auto& superCharge = game.Get<ISuperChargeModel>();
-  const int level = superCharge.CurrentLevelId();
-  game.journey.Press("gems");
-  game.journey.Wait(1.5);
-  const Vec2 cross = game.journey.Find("ShopView/closeButton").WorldCenter();
-  Tap(cross);
-  Tap(cross);
-  EXPECT_EQ(HudMoves(game).OpenScreens(), "board");
-  EXPECT_EQ(superCharge.CurrentLevelId(), level);
-}
-
 // Each tap was meant for what lay there at the tap before.
 class FingerOnItsWay : public CalmFinger {
  protected:
@@ -280,7 +262,7 @@ TEST_P(FingerOnItsWay, UsesNothingThatThePanelOffersMeanwhile) {
     BoardItemModel& item = board.Put(kCell, itemId);
     if (auto* source = item.Part<ManualSourceItemModel>()) source->OverrideCharges(0);
     for (int tap = 0; tap < tapsOnIt; ++tap) Tap(board.PixelOf(kCell));
-    for (int tap = 0; tap < 3; ++tap) Tap(Primary());
+    Tap(Primary());
   };
   tapAndPress(kBriefcase, 2);  // the second tap has begun to open it
   EXPECT_EQ(Gems(), gems);
@@ -288,14 +270,12 @@ TEST_P(FingerOnItsWay, UsesNothingThatThePanelOffersMeanwhile) {
   EXPECT_EQ(Gems(), gems);
   board.PutBubble(kCell, kWrench, 4);
   Tap(board.PixelOf(kCell));
-  for (int tap = 0; tap < 3; ++tap) Tap(game.journey.Find("itemInfo/secondary").WorldCenter());
+  Tap(game.journey.Find("itemInfo/secondary").WorldCenter());
   EXPECT_TRUE(board.At(kCell).Item()->IsBubble()) << "it is not thrown away";
   tapAndPress(Items::kDrum, 1);
   EXPECT_FALSE(IsActiveAccelerator(*board.At(kCell).Item()));
-  game.journey.Tap(Primary());
-  game.journey.Wait(0.5);
-  game.journey.Tap(Primary());
-  EXPECT_TRUE(IsActiveAccelerator(*board.At(kCell).Item())) << "he insists";
+  Tap(Primary());
+  EXPECT_TRUE(IsActiveAccelerator(*board.At(kCell).Item())) << "now he has read it";
 }
 
 TEST_P(FingerOnItsWay, DrinksNoTeaThatLayBehindAWindow) {
@@ -315,22 +295,14 @@ TEST_P(FingerOnItsWay, DrinksNoTeaThatLayBehindAWindow) {
   Tap(place);
   Tap(place);
   EXPECT_FALSE(game.Get<IEnergyModel>().IsInfiniteEnergyActive());
-  game.journey.Wait(1);
-  board.Use(cell);
+  constexpr Vec2Int kElsewhere = {8, 3};
+  board.Clear(kElsewhere);
+  board.Drag(cell, kElsewhere);
+  EXPECT_EQ(board.IdAt(kElsewhere), Items::kTea) << "it may be dragged at once";
+  board.Settle();
+  board.Tap(kElsewhere);
+  board.Tap(kElsewhere);
   EXPECT_TRUE(game.Get<IEnergyModel>().IsInfiniteEnergyActive());
-}
-
-TEST_P(FingerOnItsWay, PaysNothingInAWindowThatItHasJustOpened) {
-  StartOnTheBoard();
-  const int gems = Gems();
-  Tap(game.journey.Find("energy").WorldCenter());
-  const Vec2 price = game.journey.Find("buyEnergy").WorldCenter();
-  Tap(price);
-  Tap(price);
-  EXPECT_EQ(Gems(), gems);
-  game.journey.Wait(0.3);
-  Tap(price);
-  EXPECT_EQ(Gems(), gems - 10) << "now he has read it";
 }
 
 TEST_P(FingerOnItsWay, BuysOneShelfAndNotTheNextOne) {
@@ -339,50 +311,26 @@ TEST_P(FingerOnItsWay, BuysOneShelfAndNotTheNextOne) {
   game.journey.Wait(1.5);
   const int gems = Gems();
   Tap(game.journey.Find("backRoom/slot5").WorldCenter());
-  for (int tap = 0; tap < 3; ++tap) Tap(game.journey.Find("backRoom/slot6").WorldCenter());
+  Tap(game.journey.Find("backRoom/slot6").WorldCenter());
   EXPECT_EQ(Gems(), gems - 10);
 }
 
-TEST_P(FingerOnItsWay, HandsOverNoOrderThatHasPushedItsWayToTheFront) {
-  TownMoves(game).StartAfter(9);
-  OrderMoves bar(game);
-  bar.Open();
-  while (bar.Orders().size() < 3) bar.Deliver(*bar.Orders().front());
-  const std::vector<OrderPtr> orders = bar.Orders();
-  bar.GiveWhatIsMissing(*orders[2]);
-  game.journey.Wait(3);
-  const OrderPtr expected = bar.Orders().front();
-  const Vec2 place = bar.CardOf(*expected).CompleteButton().WorldCenter();
-  bar.GiveWhatIsMissing(*orders[1]);
-  game.journey.Wait(1);
-  const OrderPtr newcomer = bar.Orders().front();
-  ASSERT_NE(newcomer, expected);
-  Tap(place);
-  EXPECT_FALSE(newcomer->IsDelivered());
-  game.journey.Wait(0.3);
-  Tap(place);
-  EXPECT_TRUE(newcomer->IsDelivered()) << "now he has seen it";
+TEST_P(FingerOnItsWay, BuysWhatItHasLookedAt) {
+  ShopMoves shop{game};
+  shop.StartAfter(12);
+  shop.Earn(10000, 1000);
+  shop.Open();
+  const CardItemPurchaseView& card = *shop.Cards("FlashSaleView")[1];
+  shop.Touch(card.InfoButton().GetObject());
+  game.journey.Wait(GetParam());
+  Tap(game.journey.Find("itemPage/closeButton").WorldCenter());
+  const std::string left = shop.TextOf(card);
+  Tap(card.PurchaseButton().GetObject().WorldCenter());
+  EXPECT_NE(shop.TextOf(card), left);
 }
 
-TEST_P(FingerOnItsWay, HandsOverTheOrderThatItTapsAndNotTheNextOne) {
-  TownMoves(game).StartAfter(9);
-  OrderMoves bar(game);
-  bar.Open();
-  while (bar.Orders().size() < 3) bar.Deliver(*bar.Orders().front());
-  for (const OrderPtr& order : bar.Orders()) bar.GiveWhatIsMissing(*order);
-  game.journey.Wait(3);
-  const std::vector<OrderPtr> orders = bar.Orders();
-  const Vec2 first = bar.CardOf(*orders[0]).CompleteButton().WorldCenter();
-  TapOn(first, 8);
-  EXPECT_TRUE(orders[0]->IsDelivered());
-  EXPECT_FALSE(orders[1]->IsDelivered());
-  game.journey.Wait(0.3);
-  Tap(first);
-  EXPECT_TRUE(orders[1]->IsDelivered());
-}
+INSTANTIATE_TEST_SUITE_P(Tempos, FingerOnItsWay, testing::Values(0.6));
 
-INSTANTIATE_TEST_SUITE_P(Tempos, FingerOnItsWay, testing::Values(1.2));
-
-INSTANTIATE_TEST_SUITE_P(Tempos, CalmFinger, testing::Values(1.05, 1.2, 1.5));
+INSTANTIATE_TEST_SUITE_P(Tempos, CalmFinger, testing::Values(0.15, 0.3, 1.05, 1.2));
 
 }  // namespace

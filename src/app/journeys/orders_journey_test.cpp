@@ -149,6 +149,7 @@ TEST_F(OrdersJourney, TwoDeliveriesOverlapAndAThirdTapFindsItsItemGone) {
     game.journey.Tap(button);
   EXPECT_EQ(bar.ItemsInTheAir(), 3);
   game.Film("orders-two", 12, 6);
+  game.journey.Wait(0.5);
 
   EXPECT_EQ(Coins(), 20);
   EXPECT_THAT(bar.CardIds(), ElementsAre(3));

@@ -10,6 +10,7 @@ struct BoardPointerState {
   Vec2 position;  // pixels of the screen
   bool wasPressed = false;
   bool wasReleased = false;
+  bool mayClick = true;  // false: it was meant for what lay there before
   int touchCount = 0;
   Ref<BoardEntryModel> entry;  // the cell under it, unless something lies above that
   bool isOverInventoryButton = false;

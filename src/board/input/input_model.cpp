@@ -8,7 +8,7 @@
 using BoardInput = GameGlobalSettings::BoardInputSettings;
 
 bool InputModel::IsPossibleClick() const {
-  return time_.Time() < dragStartTime_ + BoardInput::CLICK_TIME_TOLERANCE;
+  return current_.mayClick && time_.Time() < dragStartTime_ + BoardInput::CLICK_TIME_TOLERANCE;
 }
 
 float InputModel::TimeSinceLastInteraction() const {
@@ -53,7 +53,8 @@ void InputModel::Release(const BoardPointerState& previous) {
     if (current_.isOverInventoryButton) OnDragEndToInventory.Raise();
     OnDragEnd.Raise(current_.entry);
   } else {
-    OnClick.Raise(current_.entry == previous.entry ? current_.entry : EntryRef());
+    const bool isClick = current_.mayClick && current_.entry == previous.entry;
+    OnClick.Raise(isClick ? current_.entry : EntryRef());
   }
   NoteInteraction();
 }

@@ -26,8 +26,6 @@ void ActOn(std::optional<InfoPanelAction> action) {
   if (action) action->act();
 }
 
-bool Costs(const std::optional<InfoPanelAction>& action) { return action && action->costs; }
-
 void WaitForAd(AdButtonUIController& button, const std::optional<InfoPanelAction>& action) {
   if (action && action->needsAd) return button.Enable();
   button.Disable();
@@ -103,13 +101,10 @@ void BoardItemInfoController::EvaluateSelectedItem() {
 }
 
 void BoardItemInfoController::Show(BoardItemModel* item) {
-  const bool wasRead = item == item_.Get() && Costs(content_.primary);  // it gets cheaper, at most
   item_ = item;
   clock_ = {};
   content_ = item ? kinds_.Describe(*item) : NothingSelected();
   view_.Show(content_);
-  if (Costs(content_.primary) && !wasRead) view_.PrimaryButton().WaitUntilRead();
-  if (Costs(content_.secondary) && !wasRead) view_.SecondaryButton().WaitUntilRead();
   WaitForAd(primaryAd_, content_.primary);
   WaitForAd(secondaryAd_, content_.secondary);
   if (content_.kind == InfoPanelKind::Source) FollowRecharge(*SourceOf(*item));

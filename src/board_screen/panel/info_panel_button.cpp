@@ -30,7 +30,5 @@ void InfoPanelButton::Show(const InfoPanelAction& action) {
   std::string offer = action.icon + '\n' + action.label + '\n' + action.amount;
   if (offer == offer_) return;
   offer_ = std::move(offer);
-  if (!IsEnabled()) return;
-  auto& input = Service<Input>();
-  action.isUndo ? input.IgnoreEchoesOn(GetObject()) : input.IgnoreEchoesOnChanged(GetObject());
+  Service<Input>().MarkNew(GetObject());
 }

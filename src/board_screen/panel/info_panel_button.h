@@ -3,7 +3,6 @@
 #include <string>
 
 #include "platform/engine/drawing/image.h"
-#include "platform/engine/input/input.h"
 #include "platform/engine/text/text.h"
 #include "ui/view/widgets/cost_buttons.h"
 
@@ -15,7 +14,6 @@ class InfoPanelButton : public AdButtonUI {
   using AdButtonUI::AdButtonUI;
 
   void Show(const InfoPanelAction& action);
-  void WaitUntilRead() { Service<Input>().IgnoreUnreadOn(GetObject()); }
 
  private:
   Part<Object> price_{*this, "price"};

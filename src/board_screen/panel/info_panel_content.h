@@ -31,7 +31,6 @@ struct InfoPanelAction {
   std::string amount = {};
   std::string currency = {};  // the small picture behind the amount
   bool needsAd = {};          // it waits for an ad to be ready
-  bool isUndo = {};           // nothing is lost by it
   bool costs = {};            // gems, or the item itself
   std::function<void()> act = {};
 };

@@ -49,7 +49,6 @@ InfoPanelContent SellableItemInfo::Sold(const BoardItemModel& item) {
                      .label = words_.Say("Main/infobox_undo"),
                      .amount = price > 0 ? std::to_string(price) : "",
                      .currency = words_.IconOf(kSaleCurrency),
-                     .isUndo = true,
                      .act = [this] { (void)sale_.UndoSale(); }};
   return content;
 }

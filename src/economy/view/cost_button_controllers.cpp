@@ -26,9 +26,9 @@ void AdButtonUIController::SyncView() {
 void CurrencyButtonUIController::Enable(const CurrencyInfo& price) {
   const auto& texts = view_->Service<LocalizationProvider>();
   const bool isFree = price.value == 0;
-  view_->SetButtonColor(isFree ? ButtonColors::Blue : ButtonColors::Green);
-  view_->SetPriceText(isFree ? texts.GetTranslation("Main/sale_free_item")
-                             : price.ToEmojiString(texts.CurrentLanguage()));
+  view_->SetPrice(isFree ? texts.GetTranslation("Main/sale_free_item")
+                         : price.ToEmojiString(texts.CurrentLanguage()),
+                  isFree);
   view_->GetObject().SetActive(true);
 }
 

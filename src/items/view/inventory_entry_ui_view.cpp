@@ -1,7 +1,5 @@
 #include "items/view/inventory_entry_ui_view.h"
 
-#include "platform/engine/input/input.h"
-
 static constexpr char kLockedHideClip[] = "InventoryEntryLockedHide";
 static constexpr char kAvailableShowClip[] = "InventoryEntryAvailableShow";
 
@@ -22,7 +20,6 @@ void InventoryEntryUIView::SetAsAvailable(const StoredItemLook& look) {
 }
 
 void InventoryEntryUIView::SetAsLocked(std::string_view price) {
-  if (!buy_->GetObject().IsActive()) Service<Input>().IgnoreUnreadOn(buy_->GetObject());
   ShowOnly(buy_->GetObject());
   price_->SetText(price);
 }

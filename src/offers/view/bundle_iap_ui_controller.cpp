@@ -7,17 +7,12 @@
 #include "offers/bundle_badge_models.h"
 #include "offers/bundle_offer_manager_model.h"
 #include "shop/products/iap_state_provider.h"
-#include "toolkit/clocks.h"
-
-// A tap that was meant for something else buys nothing.
-static constexpr double kDeafSeconds = 0.6;
 
 BundleIAPUIController::BundleIAPUIController(
     BundleOfferManagerModel& offers, const BundleBadges& badges, const IIAPStateProvider& store,
     const ILazy<Ref<IAPBundleOfferUIView>>& view,
     const ILazy<Ref<BundleOneTimeOfferUIView>>& question, const CharactersSpriteDatabase& portraits,
-    const SaleCardTools& tools, const ActiveBoardChangeNotifier& boards, const TimeFormatter& times,
-    const ITimeProvider& clock)
+    const SaleCardTools& tools, const ActiveBoardChangeNotifier& boards, const TimeFormatter& times)
     : offers_(offers),
       badges_(badges),
       store_(store),
@@ -26,7 +21,6 @@ BundleIAPUIController::BundleIAPUIController(
       portraits_(portraits),
       tools_(tools),
       boards_(boards),
-      clock_(clock),
       times_(times) {}
 
 void BundleIAPUIController::Initialize() {
@@ -61,7 +55,6 @@ bool BundleIAPUIController::TryShow(Ref<CyclicalBundleOfferModel> offer) {
     Fill(*offer);
     current_ = offer;
     isShowing_ = true;
-    listensFrom_ = clock_.Time() + kDeafSeconds;
     view_->Open();
     return true;
   } catch (...) {
@@ -108,7 +101,7 @@ void BundleIAPUIController::Fill(const CyclicalBundleOfferModel& offer) {
 }
 
 void BundleIAPUIController::Buy() {
-  if (current_ && clock_.Time() >= listensFrom_) current_->InitiatePurchase();
+  if (current_) current_->InitiatePurchase();
 }
 
 void BundleIAPUIController::HandleClosed() {

@@ -8,7 +8,6 @@ class BundleBadges;
 class BundleOfferManagerModel;
 class CharactersSpriteDatabase;
 class CyclicalBundleOfferModel;
-class ITimeProvider;
 
 // The popup of an offer: when its turn comes, and again from its badge. It sells what it shows; an
 // offer whose turn comes meanwhile follows when it has closed.
@@ -19,8 +18,7 @@ class BundleIAPUIController {
                         const ILazy<Ref<IAPBundleOfferUIView>>& view,
                         const ILazy<Ref<BundleOneTimeOfferUIView>>& question,
                         const CharactersSpriteDatabase& portraits, const SaleCardTools& tools,
-                        const ActiveBoardChangeNotifier& boards, const TimeFormatter& times,
-                        const ITimeProvider& clock);
+                        const ActiveBoardChangeNotifier& boards, const TimeFormatter& times);
 
   void Initialize();
 
@@ -50,14 +48,12 @@ class BundleIAPUIController {
   const CharactersSpriteDatabase& portraits_;
   const SaleCardTools& tools_;
   const ActiveBoardChangeNotifier& boards_;
-  const ITimeProvider& clock_;
   const TimeFormatter& times_;
 
   Ref<IAPBundleOfferUIView> view_;
   Ref<BundleOneTimeOfferUIView> question_;
   std::vector<Layout> layouts_;  // the old one, the new one
   bool isShowing_ = false;       // the popup, or the question that follows it
-  double listensFrom_ = 0;
   Ref<CyclicalBundleOfferModel> current_;
   Ref<CyclicalBundleOfferModel> next_;
   bool isNextDue_ = false;

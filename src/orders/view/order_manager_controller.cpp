@@ -113,23 +113,7 @@ void OrderManagerController::SyncView(bool clearsNewOrders) {
   for (const auto& [view, place] : leaving) view->SetSiblingIndex(place);
   buttons_.EvaluateSpecialOrdersButton();
   view_.Arrange();
-  AskToLookAtNewcomers(shown);
   if (clearsNewOrders) orders_.ClearNewOrders();
-}
-
-// One that gets in before others which were ready already stands where the finger expects them.
-void OrderManagerController::AskToLookAtNewcomers(const std::vector<OrderPtr>& shown) {
-  std::vector<OrderInstanceId> ready;
-  for (const OrderPtr& order : shown) {
-    if (order->IsProgressComplete() && !order->IsDelivered()) ready.push_back(order->InstanceId());
-  }
-  const auto wasReady = [this](OrderInstanceId order) { return std::ranges::count(ready_, order); };
-  const auto last = std::ranges::find_if(ready.rbegin(), ready.rend(), wasReady);
-  for (const OrderInstanceId order : std::ranges::subrange(last, ready.rend())) {
-    OrderController* card = wasReady(order) ? nullptr : FindCard(order);
-    if (card) card->View().WaitUntilSeen();
-  }
-  ready_ = std::move(ready);
 }
 
 // A special order has no card while it waits behind its button, nor during its last act.

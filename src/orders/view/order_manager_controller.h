@@ -40,7 +40,6 @@ class OrderManagerController : public BoardPresenter {
 
   void Listen();
   void SyncView(bool clearsNewOrders);
-  void AskToLookAtNewcomers(const std::vector<OrderPtr>& shown);
   bool IsShown(const IOrderModel& order) const;
   OrderController* TryShow(const OrderPtr& order);  // null: that card alone is missing
   OrderController& TakeCardFor(const OrderPtr& order);
@@ -65,7 +64,6 @@ class OrderManagerController : public BoardPresenter {
   BoardPresenters& presenters_;
   std::vector<std::unique_ptr<OrderController>> cards_;
   std::map<OrderInstanceId, Delivery> deliveries_;  // whose items are in the air
-  std::vector<OrderInstanceId> ready_;              // as last shown, from the front
   OrderManagerAnimationController animations_;
   Subscriptions subscriptions_;
   Subscriptions whileOpen_;

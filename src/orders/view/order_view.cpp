@@ -5,7 +5,6 @@
 #include <string>
 
 #include "base/frame_clock.h"
-#include "platform/engine/input/input.h"
 #include "platform/engine/layout/layout.h"
 #include "platform/engine/scene/templates.h"
 #include "ui/view/closeable_ui.h"
@@ -27,8 +26,7 @@ constexpr Vec2 kOutlineAroundRewards = {28, 52};  // beyond their width, and hig
 constexpr Vec2 kOutlineAroundButton = {14, 86};
 constexpr float kItemsPlace = 160;
 constexpr float kTimedItemsPlace = 167;
-constexpr double kRestToDeliver = 1.4;  // seconds, for whoever still taps where the last one was
-constexpr float kCardGlideRate = 16;    // of the way that is left, in a second
+constexpr float kCardGlideRate = 16;  // of the way that is left, in a second
 constexpr Color kWaitingStarColor = {0.94f, 0.54f, 0.11f, 1};
 constexpr Color kReadyStarColor = {0.42f, 0.75f, 0.25f, 1};
 
@@ -46,8 +44,6 @@ void OrderView::Restore(int orderId, int itemCount) {
   }
   for (OrderItemView* slot : Items()) slot->SetState(OrderItemView::State::Missing);
   ResetState();
-  // Whoever is delivering here has not meant this order yet.
-  Service<Input>().IgnoreEchoesOn(GetObject(), kRestToDeliver);
 }
 
 void OrderView::SetRewardCount(int count) {
@@ -146,8 +142,6 @@ void OrderView::PlayReadyToCompleteIdleAnimation() {
   if (!animation_->IsPlaying("OrderReadyToCompleteIdle")) Play("OrderReadyToCompleteIdle");
 }
 
-void OrderView::WaitUntilSeen() { Service<Input>().IgnoreUnreadOn(GetObject()); }
-
 void OrderView::GlideToPlace() {
   const float place = GetObject().at.x;
   if (place_ && *place_ != place) {
@@ -156,7 +150,6 @@ void OrderView::GlideToPlace() {
     slider_->SetLayer(slider_->at.x > 0 ? std::optional(LayerDrawnIn(GetObject()) + 1)
                                         : std::nullopt);
     SetUpdating(true);
-    Service<Input>().IgnoreEchoesOn(GetObject(), kRestToDeliver);
   }
   place_ = place;
 }

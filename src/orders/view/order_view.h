@@ -42,7 +42,6 @@ class OrderView : public View, public IInteractable {
   Ending PlayHideAnimation() { return Play("OrderHide"); }
   Ending PlayReadyToCompleteStartAnimation() { return Play("OrderReadyToCompleteStart"); }
   void PlayReadyToCompleteIdleAnimation();  // unless it shows that already
-  void WaitUntilSeen();                     // it stands where another was expected
   void GlideToPlace();                      // from where it stood before the strip was arranged
 
   bool IsInteractable() const override { return complete_->IsInteractable(); }

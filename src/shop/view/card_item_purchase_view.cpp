@@ -22,7 +22,7 @@ void CardItemPurchaseView::SetItemVisual(std::string_view sprite) {
   if (item_->Sprite() == sprite) return;
   item_->SetSprite(sprite);
   // Who still taps wanted what lay here before.
-  Service<Input>().IgnoreEchoesOnChanged(GetObject());
+  Service<Input>().MarkNew(GetObject());
 }
 
 void CardItemPurchaseView::SetWorthText(std::string_view text) {

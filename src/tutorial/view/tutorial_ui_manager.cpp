@@ -67,7 +67,7 @@ TutorialUIManager::TutorialUIManager(Input& input, ICloseableUIManager& screens,
               map.LookMarkers()} {}
 
 UIHold TutorialUIManager::LockControls() {
-  if (boardModel_.IsOpen()) input_.IgnoreEchoes();  // on the map his taps have turned pages
+  if (boardModel_.IsOpen()) input_.MarkNew();  // on the map his taps have turned pages
   LeaveLooks();
   SetBoardEntriesInteractable(false);
   fingers_ = input_.blockers.BlockWhere([this](const Object& object) { return IsLocked(object); },

@@ -20,7 +20,7 @@ void CloseableUI::SilentClose() {
 
 void CloseableUI::OnClosed() {
   GetObject().SetActive(false);
-  if (auto* input = GetObject().GetScope().TryGet<Input>()) input->IgnoreHaste();
+  if (auto* input = GetObject().GetScope().TryGet<Input>()) input->MarkNew();
   OnClose.Raise();
   ICloseable::OnClose.Raise(*this);
 }
@@ -30,6 +30,7 @@ void CloseableUI::SetStack(Ref<ICloseableUIManager> stack) { stack_ = std::move(
 void CloseableUI::OnEnabled() {
   if (!stack_) stack_ = GetObject().GetScope().TryGet<ICloseableUIManager>();
   if (stack_) stack_->Open(*this);
+  if (auto* input = GetObject().GetScope().TryGet<Input>()) input->MarkNew();
   OnOpen.Raise();
 }
 
@@ -43,7 +44,6 @@ void CloseableUI::OnDestroyed() {
 
 void BaseFullscreenUI::Open() {
   GetObject().SetActive(true);
-  Service<Input>().IgnoreEchoes();
   Service<FullscreenUIEvents>().OnUIOpened.Raise();
 }
 

@@ -27,7 +27,6 @@ bool PopupUI::Show() {
   if (animation_) GetObject().SetSiblingIndex(std::numeric_limits<int>::max());
   if (wasOpen || !IsOpen()) return false;
 
-  if (auto* input = GetObject().GetScope().TryGet<Input>()) input->IgnoreEchoes();
   auto* sounds = GetObject().GetScope().TryGet<ISoundEffectsModel>();
   if (sounds && hasSounds_) sounds->PlayPopup();
   StartCoroutine(PlayOpening(this));

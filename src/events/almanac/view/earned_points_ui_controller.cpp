@@ -81,7 +81,7 @@ Routine ZidezadePassEarnedPointsUIController::Walk(ZidezadePassEarnedPointsUICon
     show(view.milestone.Get());
     co_await WaitForTap(self);
   }
-  self.view_->Service<Input>().IgnorePricesBehind();
+  self.view_->Service<Input>().MarkNew();
   self.view_->GetObject().SetActive(false);
   self.model_.CloseEarnedPointsInteract();
 }

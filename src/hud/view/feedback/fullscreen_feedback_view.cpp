@@ -35,13 +35,13 @@ std::vector<Ref<FullscreenFeedbackRewardView>> FullscreenFeedbackView::ShowRewar
 }
 
 void FullscreenFeedbackView::PlayStartAnimations() {
-  Service<Input>().IgnoreEchoes();
+  Service<Input>().MarkNew();
   buttonFace_->Stop();
   buttonFace_->GetObject().opacity = 0;
   animation_->Play("Start");
 }
 
 Ending FullscreenFeedbackView::PlayHideAnimation() {
-  Service<Input>().IgnorePricesBehind();
+  Service<Input>().MarkNew();
   return animation_->Play("LevelUpFeedbackHideAnimation");
 }

@@ -49,11 +49,6 @@ Ending EarnedItemView::Open() {
   return animation_->Play("Show");
 }
 
-Ending EarnedItemView::Close() {
-  Service<Input>().IgnorePricesBehind();
-  return animation_->Play("Hide");
-}
-
 ItemEarnedController::ItemEarnedController(IItemEarnedModel& model,
                                            const ILazy<Ref<EarnedItemView>>& view,
                                            ISoundEffectsModel& sounds, ICoroutineRunner& runner)
@@ -92,7 +87,7 @@ Routine ItemEarnedController::ShowNext(ItemEarnedController& self) {
     view->GetObject().SetActive(false);
   }
   self.canClose_ = false;
-  if (self.waiting_.empty()) co_return;
+  if (self.waiting_.empty()) co_return view->Service<Input>().MarkNew();
 
   self.shown_ = std::move(self.waiting_.front());
   self.waiting_.pop_front();

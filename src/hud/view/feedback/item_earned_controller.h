@@ -44,7 +44,7 @@ class EarnedItemView : public View {
   void Setup(const EarnableItem& item);
   Vec2 PlaceOfThing() const { return thing_->GetObject().WorldCenter(); }
   Ending Open();
-  Ending Close();
+  Ending Close() { return animation_->Play("Hide"); }
   const Event<>& OnClick() const { return tapCatcher_->OnClick; }
 
  private:

@@ -33,7 +33,6 @@ Routine MultipleEarnedItemView::OpenRoutine(Ref<MultipleEarnedItemView> self) {
 }
 
 Routine MultipleEarnedItemView::CloseRoutine(Ref<MultipleEarnedItemView> self) {
-  self->Service<Input>().IgnorePricesBehind();
   self->overlay_->GetObject().SetActive(false);
   co_await self->animation_->Play("Hide");
   self->ForceClose();
@@ -42,6 +41,7 @@ Routine MultipleEarnedItemView::CloseRoutine(Ref<MultipleEarnedItemView> self) {
 void MultipleEarnedItemView::ForceClose() {
   overlay_->GetObject().SetActive(false);
   GetObject().SetActive(false);
+  Service<Input>().MarkNew();
 }
 
 MultipleEarnedItemController::MultipleEarnedItemController(

@@ -53,6 +53,7 @@ void EnergyRecoveryMultipleOptionController::SetupCurrencyOption() {
   const auto& texts = view_->Service<LocalizationProvider>();
   refill_ = model_.Refill();
   const CurrencyInfo& price = refill_.price;
+  button.GetButton().SetCosts(price.value > 0);
   button.SetButtonColor(button.IsLocked() ? ButtonColors::Gray : ButtonColors::Green);
   button.SetPriceText(price.value == 0 ? texts.GetTranslation("Generic/generic_free")
                                        : price.ToEmojiString(texts.CurrentLanguage()));

@@ -2,7 +2,6 @@
 
 #include <limits>
 
-#include "platform/engine/input/input.h"
 #include "platform/engine/scene/templates.h"
 
 using LookButton = RestorationCustomizationButtonUIElement;
@@ -94,9 +93,7 @@ void RestorationCustomizationUIView::ShowConfirmButton(std::string_view text) {
 void RestorationCustomizationUIView::ShowPurchaseButton(std::string_view text, bool isFree) {
   confirm_->GetObject().SetActive(false);
   purchase_->GetObject().SetActive(true);
-  purchase_->SetButtonColor(isFree ? ButtonColors::Blue : ButtonColors::Green);
-  purchase_->SetPriceText(text);
-  if (!isFree) Service<Input>().IgnoreUnreadOn(purchase_->GetObject());
+  purchase_->SetPrice(text, isFree);
 }
 
 void RestorationCustomizationUIView::HideActionButtons() {

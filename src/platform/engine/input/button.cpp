@@ -50,6 +50,10 @@ void Button::Read(const Attributes& attributes) {
   if (dims_ && !IsInteractable()) SetInteractable(false);
 }
 
+void Button::OnEnabled() {
+  if (costs_) Service<Input>().MarkNew(GetObject());
+}
+
 void Button::OnDisabled() {
   isHeld_ = false;
   if (factor_ != 1) ShowScale(1);

@@ -8,8 +8,8 @@
 // Tells when it is tapped, and gives way under the finger:
 //   <Button skin="green" size="300 110" sound="click" dims="yes" padding="12"/>
 // or button="yes" on an element of another kind. It is switched off by `isInteractable` of its
-// object, or of one above. One that pays, spends or uses something at once says costs="yes": it
-// waits longer for a finger that may have meant something else. One that says through="yes" leaves
+// object, or of one above. One that pays, uses up or decides what can't be taken back says
+// costs="yes": it hears no finger until it can have been read. One that says through="yes" leaves
 // the finger to what lies behind while it is switched off.
 class Button : public Component, public Tappable {
  public:
@@ -27,6 +27,7 @@ class Button : public Component, public Tappable {
   void SetSound(std::string name) { sound_ = std::move(name); }
 
   void Read(const Attributes& attributes) override;
+  void OnEnabled() override;
   void OnDisabled() override;
 
   bool OnPress(const Touch& touch) override;

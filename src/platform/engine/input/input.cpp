@@ -68,7 +68,7 @@ void Input::Step() {
   for (const Finger& finger : std::vector(fingers_)) {
     if (finger.finger >= 0) dispatch_.Handle(finger);
   }
-  taps_.Step(!fingers_.empty());
+  taps_.Step();
 }
 
 void Input::TakeReports() {
@@ -92,7 +92,11 @@ bool Input::Take(const FingerReport& report) {
   }
   if (finger->phase == FingerPhase::Began || !finger->IsDown()) return false;
   MoveFinger(*finger, report.at);
-  if (report.act == Act::Release) finger->phase = FingerPhase::Ended;
+  taps_.Move(report.at);
+  if (report.act == Act::Release) {
+    finger->phase = FingerPhase::Ended;
+    finger->isEcho |= taps_.IsEcho(report.at);  // it may have changed under the finger
+  }
   if (pointer_ == report.finger) pointerPlace_ = report.at;
   return true;
 }
@@ -106,15 +110,9 @@ void Input::Begin(int id, Vec2 at) {
   fingers_.push_back(finger);
   const Object* touched = id >= 0 ? hits_.Front(at) : nullptr;
   if (touched && !blockers.LetThrough(*touched)) OnRefused.Raise();
-  if (id < 0 || pointer_ || finger.isEcho) return;
+  if (id < 0 || pointer_) return;
   pointer_ = id;
   pointerPlace_ = at;
-}
-
-// A lesson says what a price is, and points at it.
-void Input::IgnoreEchoes() {
-  taps_.HasCome(stage_.Root());
-  if (!blockers.IsBlocking()) taps_.HasNewPrices();
 }
 
 // Two fingers come down, go apart or together as long as the wheel turns, and are lifted.

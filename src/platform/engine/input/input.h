@@ -48,18 +48,10 @@ class Input {
   std::vector<Object*> ObjectsAt(Vec2 at) const { return hits_.All(at); }  // front to back
   bool IsOverScreenObject(Vec2 at) const;  // else the world lies there
 
-  // Something new has come under the finger. The taps of a row that began before it were not meant
-  // for it, and do nothing until the finger has rested for a second or taps elsewhere.
-  void IgnoreEchoes();
-  void IgnoreEchoesOn(const Object& control) { taps_.HasCome(control); }
-  void IgnoreEchoesOn(const Object& control, double rest) { taps_.HasCome(control, rest); }
-  // This control does something else now, or at another price: there the finger rests for two.
-  void IgnoreEchoesOnChanged(const Object& control) { taps_.HasChanged(control); }
-  // This control has only just come, or asks another price: it is read first.
-  void IgnoreUnreadOn(const Object& control) { taps_.HasNewPrice(control); }
-  // A window has gone. Who presses its button once more than needed does not mean what lay behind.
-  void IgnoreHaste() { taps_.HasUncovered(); }
-  void IgnorePricesBehind() { taps_.HasNewPrices(); }      // of what one taps through
+  // To be told when a screen has come or gone, and when a control does something else now: no
+  // finger has meant that yet (docs/screens.md). Popups and prices tell it themselves.
+  void MarkNew() { taps_.MarkScreenNew(); }
+  void MarkNew(Object& control) { taps_.MarkNew(control); }
   bool IsEcho(Vec2 at) const { return taps_.IsEcho(at); }  // a tap there now
   Vec2 LastTap() const { return taps_.Spot(); }            // far away: there was none
 

@@ -1,5 +1,6 @@
 #include "platform/engine/input/input.h"
 
+#include <fmt/core.h>
 #include <gmock/gmock.h>
 
 #include "base/testing/temporary_folder.h"
@@ -200,85 +201,107 @@ TEST_F(InputTest, ButtonMayDestroyItsPopup) {
   EXPECT_THAT(log, ElementsAre("behind press", "behind release", "behind click"));
 }
 
-TEST_F(InputTest, ARowOfTapsDoesNothingToWhatHasComeSinceItBegan) {
-  constexpr Vec2 kSpot = {150, 150};
-  Button& button = AddBox(root, "button", {0, 0, 400, 300}).Add<Button>();
-  Object& face = button.GetObject();
-  int clicks = 0;
-  const Subscription click = button.OnClick.Subscribe([&] { ++clicks; });
-  const auto wait = [&](double seconds) {
+// A list with a button that may cost something.
+class NewThings : public InputTest {
+ protected:
+  NewThings() {
+    list.takesDrag = true;
+    Wait(2);
+  }
+  void Wait(double seconds) {
     for (double passed = 0; passed < seconds; passed += 1.0 / 60) engine.Frame();
-  };
-  const auto clicksOfTaps = [&](int taps, double secondsBetween) {
-    clicks = 0;
-    for (int tap = 0; tap < taps; ++tap) {
-      Tap(kSpot);
-      wait(secondsBetween);
+  }
+  void Drag(Vec2 from, double seconds) {
+    input.Press(0, from);
+    for (double passed = 0; passed < seconds; passed += 1.0 / 60) {
+      engine.Frame();
+      input.Move(0, from += Vec2{0, 8});
     }
-    return clicks;
-  };
-  input.IgnoreEchoes();
-  EXPECT_EQ(clicksOfTaps(3, 0.3), 3) << "nobody has tapped before it came";
-
-  for (const double secondsBetween : {0.1, 0.9}) {
-    input.IgnoreEchoes();
-    EXPECT_EQ(clicksOfTaps(20, secondsBetween), 0);
-    EXPECT_EQ(face.opacity, 0.6f);
-    wait(1);
-    EXPECT_EQ(face.opacity, 1);
-    EXPECT_EQ(clicksOfTaps(1, 0), 1);
+    input.Release(0, from);
+    engine.Frame();
+  }
+  bool IsHeard() {
+    const int before = clicks;
+    const bool isPale = button.GetObject().opacity < 1;
+    Tap(kSpot);
+    EXPECT_EQ(isPale, clicks == before);
+    return clicks > before;
+  }
+  double SecondsUntilHeard(double between) {
+    const double start = engine.clock.Time();
+    const auto passed = [&] { return engine.clock.Time() - start; };
+    while (passed() < kNever && !IsHeard()) Wait(between - 2.0 / 60);
+    return passed();
   }
 
-  input.IgnoreEchoes();
-  Tap(kSpot + Vec2{150, 0});
-  EXPECT_EQ(clicks, 2) << "a tap elsewhere is meant";
-  EXPECT_EQ(clicksOfTaps(2, 0.1), 2);
+  static constexpr double kNever = 6;
+  static constexpr Vec2 kSpot = {150, 150};
+  static constexpr Vec2 kElsewhere = {900, 1500};
+  Touched& list = AddTouched(root, "list", {0, 0, 1080, 1200});
+  Button& button = AddBox(list.GetObject(), "button", {0, 0, 400, 300}).Add<Button>();
+  int clicks = 0;
+  Subscription click = button.OnClick.Subscribe([this] { ++clicks; });
+};
 
-  wait(1.2);  // whoever taps slowly
-  input.IgnoreEchoes();
-  EXPECT_EQ(clicksOfTaps(1, 0.7), 0) << "it has only just come";
-  EXPECT_EQ(clicksOfTaps(1, 0), 1);
+TEST_F(NewThings, HearATapWhenTheyCanHaveBeenSeen) {
+  const auto come = [this] { input.MarkNew(button.GetObject()); };
+  const auto uncover = [this] { input.MarkNew(); };
+  const struct {
+    const char* name;
+    bool costs;
+    Vec2 lastTap;
+    std::function<void()> happen;
+    double deafSeconds;
+  } cells[] = {
+      {"a price comes where he taps", true, kSpot, come, kNever},
+      {"a price comes elsewhere", true, kElsewhere, come, 0.7},
+      {"something free comes where he taps", false, kSpot, come, 1},
+      {"something free comes elsewhere", false, kElsewhere, come, 0},
+      {"a price is uncovered where he taps", true, kSpot, uncover, 1.4},
+      {"a price is uncovered elsewhere", true, kElsewhere, uncover, 0},
+  };
+  for (const auto& cell : cells) {
+    for (const double between : {0.15, 0.3, 1.2}) {
+      SCOPED_TRACE(fmt::format("{}, a tap every {} s", cell.name, between));
+      button.SetCosts(cell.costs);
+      Tap(cell.lastTap);
+      cell.happen();
+      engine.Frame();
+      const double seconds = SecondsUntilHeard(between);
+      EXPECT_GE(seconds, cell.deafSeconds);
+      EXPECT_LE(seconds, cell.deafSeconds + between + 0.1);
+      Wait(1.4);
+      EXPECT_TRUE(IsHeard()) << "he has rested";
+      Wait(1.4);
+    }
+  }
+}
 
-  wait(1.2);
-  EXPECT_EQ(clicksOfTaps(1, 0), 1);  // and so a window closes
-  input.IgnoreHaste();
-  EXPECT_EQ(clicksOfTaps(5, 0.3), 0) << "these were still meant for the window";
-  wait(1);
-  EXPECT_EQ(clicksOfTaps(1, 0), 1);
-  button.GetObject().SetActive(false);
-  AddTouched(root, "cell", {0, 0, 400, 300});  // one may tap on there
-  input.IgnoreHaste();
-  clicksOfTaps(5, 0.3);
-  EXPECT_EQ(std::ranges::count(log, "cell click"), 3);
-  root.Find("cell")->Destroy();
-  button.GetObject().SetActive(true);
-
-  wait(2);
-  EXPECT_EQ(clicksOfTaps(1, 0), 1);
-  input.IgnoreEchoesOnChanged(face);  // it asks another price
-  EXPECT_EQ(clicksOfTaps(3, 1.5), 0);
-  wait(0.6);
-  EXPECT_EQ(clicksOfTaps(1, 0), 1);
-  wait(2);
-  EXPECT_EQ(clicksOfTaps(1, 0), 1);
-  input.IgnoreEchoes();
-  input.IgnoreEchoesOnChanged(face);  // the price with which its window opens
-  EXPECT_EQ(clicksOfTaps(1, 1.1), 0);
-  EXPECT_EQ(clicksOfTaps(1, 0), 1);
-
-  input.IgnoreEchoes();
-  engine.Frame(3);  // the machine stood
-  EXPECT_EQ(clicksOfTaps(1, 1), 0);
-
-  // One that changes while it is elsewhere, as a card does, is new where it arrives.
-  Button& other = AddBox(root, "other", {500, 0, 400, 300}).Add<Button>();
-  EXPECT_EQ(clicksOfTaps(1, 0), 1);
-  face.at.x += 1000;
-  input.IgnoreEchoesOn(face);
+TEST_F(NewThings, MayBeDraggedAtOnceAndAreNotNewForLongerByThat) {
+  button.SetCosts(true);
   Tap(kSpot);
-  face.at.x -= 1000;
-  EXPECT_EQ(clicksOfTaps(3, 0.3), 0);
-  EXPECT_EQ(other.GetObject().opacity, 1);
+  input.MarkNew(button.GetObject());
+  TakeLog();
+  Drag(kSpot, 1);
+  EXPECT_THAT(TakeLog(), testing::Contains("list drag"));
+  EXPECT_TRUE(IsHeard());
+}
+
+TEST_F(NewThings, AreNotClickedByAFingerThatWasDownBeforeThem) {
+  button.SetCosts(true);
+  input.Press(0, kSpot);
+  engine.Frame();
+  input.MarkNew(button.GetObject());
+  input.Release(0, kSpot);
+  engine.Frame();
+  EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(NewThings, AreNotSeenWhileTheMachineStands) {
+  Tap(kSpot);
+  input.MarkNew();
+  engine.Frame(3);
+  EXPECT_FALSE(IsHeard());
 }
 
 TEST_F(InputTest, ButtonGivesWayAndIsClickedOnceAFrame) {

@@ -13,6 +13,7 @@ namespace {
 
 constexpr float kSpeedLeftAfterASecond = 0.135f;
 constexpr float kSlowest = 4;        // pixels a second: it stands
+constexpr float kReadable = 100;     // pixels a second: one can aim at what passes
 constexpr float kSpringRate = 12;    // how quickly it comes back from beyond an edge
 constexpr float kNotch = 160;        // pixels
 constexpr float kNearEnough = 0.5f;  // pixels
@@ -126,7 +127,7 @@ void ScrollArea::LateUpdate() {
   if (isDragged_) {
     // Smoothed: one frame alone says little about the speed of a finger.
     const Vec2 speed = (Position() - lastPosition_) / seconds;
-    velocity_ = Lerp(velocity_, speed, std::min(1.0f, seconds * 10));
+    velocity_ = Lerp(velocity_, speed, std::min(1.0f, seconds * 20));
     lastPosition_ = Position();
     return;
   }
@@ -147,10 +148,7 @@ void ScrollArea::LateUpdate() {
   if (!isElastic) Shift(-Beyond());
 }
 
-bool ScrollArea::OnPress(const Touch& touch) {
-  velocity_ = {};
-  return true;
-}
+bool ScrollArea::Catch() { return Length(std::exchange(velocity_, {})) > kReadable; }
 
 bool ScrollArea::OnDragBegin(const Touch& touch) {
   if (GetObject().Children().empty()) return false;

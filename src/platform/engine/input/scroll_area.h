@@ -29,6 +29,7 @@ class ScrollArea : public Component, public Touchable {
   Vec2 Position() const { return Content().at; }
   void SetPosition(Vec2 position);  // at once; what moved it before stops
   void ScrollBy(Vec2 pixels);       // towards the right and the bottom, not beyond the edges
+  bool Catch();                     // it stops; false: it was standing, or nearly so
 
   // x: 0 is the left end, 1 the right one; y: 0 is the bottom, 1 the top.
   Vec2 NormalizedPosition() const;
@@ -42,7 +43,7 @@ class ScrollArea : public Component, public Touchable {
   void OnDisabled() override;
   void LateUpdate() override;
 
-  bool OnPress(const Touch& touch) override;
+  bool OnPress(const Touch&) override { return true; }  // what it stands in is not tapped
   bool OnDragBegin(const Touch& touch) override;
   void OnDrag(const Touch& touch) override;
   void OnDragEnd(const Touch& touch) override;

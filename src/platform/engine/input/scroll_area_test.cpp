@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/engine/engine.h"
+#include "platform/engine/input/button.h"
 
 namespace {
 
@@ -92,6 +93,30 @@ TEST_F(ScrollTest, FollowsTheFingerGoesOnAndSpringsBack) {
   view_.SetActive(true);
   Frames(120);
   EXPECT_EQ(content_.at.y, 0);
+}
+
+TEST_F(ScrollTest, WhoStopsItClicksNothingThatPasses) {
+  content_.size.y = 10'000;
+  auto& all = content_.AddChild("button");
+  all.pivot = {};
+  all.size = content_.size;
+  int clicks = 0;
+  const Subscription click = all.Add<Button>().OnClick.Subscribe([&] { ++clicks; });
+  const auto tap = [&] {
+    engine_.input.Press(0, {200, 300});
+    engine_.Frame();
+    engine_.input.Release(0, {200, 300});
+    engine_.Frame();
+  };
+  Drag({200, 400}, {0, -20});
+  Frames(10);
+  tap();
+  EXPECT_EQ(clicks, 0);
+  const float stopped = content_.at.y;
+  Frames(10);
+  EXPECT_EQ(content_.at.y, stopped);
+  tap();
+  EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(ScrollTest, TheWheelStopsAtTheEdges) {

@@ -10,60 +10,43 @@ class Object;
 class Stage;
 class TouchHits;
 
-// The taps that follow each other on one spot, as on a generator. They were meant for what lay
-// there when they began: what comes or changes meanwhile does not feel them, however many there
-// are, and its buttons are pale. The row ends when no finger has touched the screen for a second,
-// or when one taps elsewhere; for what has changed in its place, or costs something behind a window
-// that has gone, it takes two. Who taps more slowly cannot mean what has only just come, either.
+// Nobody means what he cannot have seen. So what has come, changed or been uncovered hears a tap
 //
-// A price may come while the finger is on its way to something else. It hears no tap at all until
-// it can have been read. Who taps on there as calmly as before has not done so yet; who taps twice
-// quickly means it.
+//                      where one was tapping already   elsewhere
+//   what costs         after a rest                    a glance after it has come
+//   anything else      a moment after it has come      at once
+//
+// What a closing window uncovers has been seen before: it waits only where one was tapping, and no
+// longer than a rest.
+// Buttons are pale until they hear.
 class TapRow {
  public:
   TapRow(Stage& stage, const TouchHits& hits) : stage_(stage), hits_(hits) {}
 
-  bool IsEcho(Vec2 at) const;  // a tap there would not be meant for what lies there
-  bool Add(Vec2 at);           // the same, of a tap that has come
-  void HasCome(const Object& newcomer, double rest = kRest);  // with all below it
-  void HasChanged(const Object& control);
-  void HasUncovered();  // something has gone, and nobody has meant what is behind
-  void HasNewPrices();  // anything that costs something may have come
-  void HasNewPrice(const Object& control);
-  void Step(bool isTouched);  // once a frame
+  void MarkNew(Object& newcomer);  // with all below it
+  void MarkScreenNew();            // it shows something else, which may have been seen before
+  bool Add(Vec2 at);               // a finger comes down; true: what lies there does not hear it
+  void Move(Vec2 at);              // who drags does not tap on
+  bool IsEcho(Vec2 at) const;      // what lies there would not hear a tap now
+  void Step();                     // once a frame
   Vec2 Spot() const { return spot_; }
 
  private:
-  static constexpr double kRest = 1;             // seconds
-  static constexpr double kRestAfterChange = 2;  // seconds
-  static constexpr double kRestToRead = 1.4;     // seconds
-  static constexpr double kReaction = 0.6;       // seconds
-  static constexpr double kInsisting = 0.9;      // seconds at most between two taps
-  static constexpr double kLongestWait = 5;      // seconds, wherever one taps
+  static constexpr double kGlance = 0.7;  // seconds; enough to see a price
+  static constexpr double kMoment = 1;
+  static constexpr double kRest = 1.4;  // ends a row
 
-  enum class Part { All, Buttons, Prices };
-
-  struct Newcomer {
-    Ref<const Object> object;
-    Part part = Part::All;    // of it, which waits
-    bool isAnywhere = false;  // else only where the last tap was
-    double rest = kRest;      // ends the row for it
-    double age = 0;
-    bool isOfRow = false;  // it came while the row went on
-  };
-
-  void Note(Newcomer newcomer);
-  bool GoesOn(const Newcomer& newcomer) const;
-  bool HasJustComeWithWindow(const Object& control) const;
-  bool IsOnSpot(Vec2 at) const;
-  bool IsNew(const Object* touched, bool isOnSpot) const;
-  bool IsOver(const Newcomer& newcomer) const;
+  bool IsInRow(Vec2 at) const;
+  bool IsNew(const Object& touched, Vec2 at) const;
   std::vector<Ref<Button>> ButtonsThatWait() const;
 
   Stage& stage_;
   const TouchHits& hits_;
-  Vec2 spot_ = {-1000, -1000};      // of the last tap
-  double rest_ = kRestAfterChange;  // since the last touch
-  std::vector<Newcomer> newcomers_;
+  double now_ = 0;  // seconds in which the machine did not stand still
+  double lastMark_ = 0;
+  double screenNewSince_ = 0;
+  Vec2 spot_ = {-1000, -1000};  // of the last tap
+  double lastTap_ = 0;
+  double rowStart_ = 0;  // the first tap on this spot, without a rest
   std::vector<Ref<Button>> pale_;
 };

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "base/log.h"
+#include "platform/engine/input/scroll_area.h"
 #include "platform/engine/input/touch_hits.h"
 #include "platform/engine/scene/camera.h"
 
@@ -38,7 +39,7 @@ void TellAll(const std::vector<Ref<Component>>& components, const Touch& touch,
 
 void TouchDispatch::Handle(const Finger& finger) {
   if (finger.phase == FingerPhase::Began) {
-    if (!finger.isEcho) grips_.push_back(Press(finger));
+    grips_.push_back(Press(finger));
     return;
   }
   const auto found = std::ranges::find(grips_, finger.finger, &Grip::finger);
@@ -74,13 +75,17 @@ TouchDispatch::Takers TouchDispatch::Ask(const Ref<Object>& first, const Questio
   return {};
 }
 
-TouchDispatch::Grip TouchDispatch::Press(const Touch& touch) const {
+TouchDispatch::Grip TouchDispatch::Press(const Finger& finger) const {
   Grip grip;
-  grip.finger = touch.finger;
-  grip.touched = hits_.Front(touch.at);
-  // One that is switched off keeps the press from its parents, but they may be dragged by it.
-  if (!grip.touched || !hits_.IsReachable(*grip.touched)) return grip;
-  grip.pressed = Ask(grip.touched, [&](Touchable& touchable) { return touchable.OnPress(touch); });
+  grip.finger = finger.finger;
+  grip.touched = hits_.Front(finger.at);
+  // Who stops a gliding list has not aimed at what happens to pass.
+  ScrollArea* list = grip.touched ? grip.touched->InParents<ScrollArea>() : nullptr;
+  if (list && list->Catch()) return grip;
+  // One that is switched off, or does not hear yet, keeps the press from its parents, but they may
+  // be dragged by it.
+  if (finger.isEcho || !grip.touched || !hits_.IsReachable(*grip.touched)) return grip;
+  grip.pressed = Ask(grip.touched, [&](Touchable& touchable) { return touchable.OnPress(finger); });
   grip.canClick = !grip.pressed.empty();
   return grip;
 }
@@ -91,16 +96,17 @@ bool TouchDispatch::IsReachable(const Takers& takers) const {
   });
 }
 
-// What was destroyed, hidden, switched off, covered or left under the finger is not clicked.
-void TouchDispatch::CheckClick(Grip& grip, const Touch& touch) const {
+// What was destroyed, hidden, switched off, covered, left or changed under the finger is not
+// clicked.
+void TouchDispatch::CheckClick(Grip& grip, const Finger& finger) const {
   if (!grip.canClick) return;
-  if (IsReachable(grip.pressed)) {
+  if (!finger.isEcho && IsReachable(grip.pressed)) {
     const auto alive = std::ranges::find_if(grip.pressed, [](const auto& c) { return bool(c); });
     const Object& pressed = (*alive)->GetObject();
-    const Object* under = hits_.Front(touch.at, &pressed);
+    const Object* under = hits_.Front(finger.at, &pressed);
     if (under && under->IsBelow(pressed)) return;
   }
-  LosePress(grip, touch);
+  LosePress(grip, finger);
 }
 
 void TouchDispatch::LosePress(Grip& grip, const Touch& touch) const {

@@ -28,8 +28,8 @@ class TouchDispatch {
     bool wasDragAsked = false;
   };
 
-  Grip Press(const Touch& touch) const;
-  void CheckClick(Grip& grip, const Touch& touch) const;
+  Grip Press(const Finger& finger) const;
+  void CheckClick(Grip& grip, const Finger& finger) const;
   void CheckDrag(Grip& grip, const Touch& touch) const;
   void Drag(Grip& grip, const Finger& finger) const;
   void Release(Grip& grip, const Touch& touch) const;

@@ -36,6 +36,8 @@ class Object final : public Referable {
   bool isInteractable = true;
   bool clips = false;  // what stands outside its rectangle is neither seen nor touched
 
+  double newSince = 0;  // it and everything below, for fingers: see Input::MarkNew
+
   Vec2 Size() const;       // with what the anchors add
   Pose LocalPose() const;  // of the top left corner, within the parent's rectangle
   Pose World() const;      // the same on the screen

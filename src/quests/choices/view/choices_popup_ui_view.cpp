@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include "platform/engine/input/input.h"
 #include "platform/engine/scene/templates.h"
 
 void ChoicesRewardEntryView::UpdateOutlineSprite(bool isPositive) {
@@ -30,7 +29,6 @@ void ChoicesPopupUIView::ShowDecisions(std::string_view context,
     button.SetActive(i < buttonTexts.size());
     if (button.IsActive()) button.InChildren<Text>()->SetText(buttonTexts[i]);
   }
-  Service<Input>().IgnoreEchoes();
   outcomeState_->SetActive(false);
   decisionState_->SetActive(true);
   SetTapToContinueActive(false);

@@ -39,8 +39,7 @@ void ColoredButtonUI::OnCreated() {
   SetInteractable(IsInteractable());
 }
 
-// A finger that taps already did not mean it.
-void ColoredButtonUI::OnEnabled() { Service<Input>().IgnoreEchoesOn(GetObject()); }
+void ColoredButtonUI::OnEnabled() { Service<Input>().MarkNew(GetObject()); }
 
 void ColoredButtonUI::SetInteractable(bool isInteractable) {
   const bool isOn = isInteractable && !isLocked_;
@@ -71,9 +70,7 @@ void ColoredButtonUI::RestoreButtonColor() {
 void ColoredButtonUI::SetPriceText(std::string_view text) {
   if (!text_ || text_->GetText() == text) return;
   text_->SetText(text);
-  if (!IsEnabled()) return;
-  auto& input = Service<Input>();  // it may cost more now
-  button_->Costs() ? input.IgnoreEchoesOnChanged(GetObject()) : input.IgnoreEchoesOn(GetObject());
+  if (IsEnabled()) Service<Input>().MarkNew(GetObject());  // it may cost more now
 }
 
 void ColoredButtonUI::ShowColor(ButtonColors color) {

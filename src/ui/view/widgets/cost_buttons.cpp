@@ -37,6 +37,12 @@ void AdButtonUI::SetTextActive(bool isActive) {
   if (text_) text_->GetObject().SetActive(isActive);
 }
 
+void CurrencyButtonUI::SetPrice(std::string_view text, bool isFree) {
+  GetButton().SetCosts(!isFree);
+  SetButtonColor(isFree ? ButtonColors::Blue : ButtonColors::Green);
+  SetPriceText(text);
+}
+
 // It runs beside the button: one that is hidden meanwhile must come back switched on.
 void CurrencyButtonUI::EnterCooldown(float seconds) {
   if (!IsEnabled()) return;

@@ -33,6 +33,7 @@ class CurrencyButtonUI : public ColoredButtonUI {
  public:
   using ColoredButtonUI::ColoredButtonUI;
 
+  void SetPrice(std::string_view text, bool isFree);
   void EnterCooldown(float seconds);  // grey and deaf for so long; not while it is hidden
 
  private:
