@@ -18,6 +18,7 @@
 #include "offers/bundle_selectors.h"
 #include "orders/view/order_view.h"
 #include "platform/engine/scene/object.h"
+#include "quests/choices/choices_manager.h"
 #include "tutorial/sub_step_settings.h"
 #include "tutorial/tutorial_manager_model.h"
 
@@ -157,6 +158,18 @@ TEST_P(BusyFinger, IsSoonHeardWhereItOnlyHasToTapToGoOn) {
   TapUntil(kTakeRewards, isOpen);
   TapOn(kTakeRewards, 2);
   EXPECT_FALSE(isOpen());
+}
+
+TEST_P(BusyFinger, SeesWhatItsDecisionBringsAndPaysNothingBehindIt) {
+  game.Start();
+  game.journey.Wait(2.1);
+  game.Get<IChoicesManagerModel>().OnOpenChoiceInteract(27);
+  game.journey.Wait(1);
+  const Vec2 spot = game.journey.Find("decision1").WorldCenter();
+  TapOn(spot, 0.9);
+  EXPECT_TRUE(game.journey.IsShown("tapToContinue"));
+  TapUntil(spot, [&] { return !game.journey.IsShown("choiceOverlay"); });
+  EXPECT_TRUE(game.Engine().input.IsEcho(spot));
 }
 
 TEST_P(BusyFinger, PaysOnceInThePanelAndSellsNothingThatItHasBought) {

@@ -86,7 +86,8 @@ TEST_F(StoryScreens, AThreadIsReadToItsEndAndTheNextBeginsEmpty) {
     });
   };
   player.Wait(30);  // it waits for him
-  for (int i = 0; i < 7; ++i) story.GoOn();
+  for (int i = 0; i < 3; ++i) player.Tap(player.Find("tapHint").WorldCenter());
+  for (int i = 0; i < 4; ++i) story.GoOn();
   EXPECT_EQ(bubbles(), 8);
   EXPECT_FALSE(player.IsShown("goOn"));
   story.GoOn();

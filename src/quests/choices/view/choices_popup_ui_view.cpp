@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "platform/engine/input/input.h"
 #include "platform/engine/scene/templates.h"
 
 void ChoicesRewardEntryView::UpdateOutlineSprite(bool isPositive) {
@@ -18,6 +19,11 @@ void ChoicesPopupUIView::Show(std::string_view portrait) {
   Object& popup = GetObject();
   popup.SetSiblingIndex(static_cast<int>(popup.Parent()->Children().size()) - 1);
   popup.SetActive(true);
+}
+
+void ChoicesPopupUIView::Hide() {
+  GetObject().SetActive(false);
+  Service<Input>().MarkNew();
 }
 
 void ChoicesPopupUIView::ShowDecisions(std::string_view context,
@@ -39,6 +45,7 @@ void ChoicesPopupUIView::ShowOutcome(const ChoiceOutcomeTexts& texts, SMSEmojiId
   decisionState_->SetActive(false);
   outcomeState_->SetActive(true);
   SetTapToContinueActive(true);
+  Service<Input>().MarkNew();
 
   selectedDecision_->SetText(texts.selectedDecision);
   outcome_->SetText(texts.outcome);

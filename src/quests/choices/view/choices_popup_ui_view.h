@@ -35,7 +35,7 @@ class ChoicesPopupUIView : public View {
 
   void Show(std::string_view portrait);
   void SetTitleText(std::string_view text) { title_->SetText(text); }
-  void Hide() { GetObject().SetActive(false); }
+  void Hide();
   void ShowDecisions(std::string_view context, const std::vector<std::string>& buttonTexts);
   void ShowOutcome(const ChoiceOutcomeTexts& texts, SMSEmojiId emoji, size_t rewardCount);
   ChoicesRewardEntryView& Reward(size_t index) const { return *rewards_.at(index); }

@@ -13,6 +13,10 @@ constexpr double kThreadScrollSeconds = 0.25;
 
 }  // namespace
 
+void SMSView::OnCreated() {
+  Listen(nextAround_->OnClick.Subscribe([this] { next_->Click(); }));
+}
+
 void SMSView::FadeIn() {
   Hide();
   ShowButtons(false, false, false);
@@ -69,6 +73,7 @@ Routine SMSView::AnimateEmojis(Ref<SMSView> self) {
 
 void SMSView::ShowButtons(bool next, bool skip, bool goOn) {
   next_->GetObject().SetActive(next);
+  nextAround_->GetObject().SetActive(next);
   skip_->GetObject().SetActive(skip);
   tapHint_->SetActive(skip);
   continue_->GetObject().SetActive(goOn);

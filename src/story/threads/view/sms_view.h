@@ -18,6 +18,7 @@ class SMSView : public View {
   void ShowContinue();
   void FadeOut();
   void Hide();
+  void OnCreated() override;
 
   SMSBubbleView& TakeBubble(SMSBubbleType type);  // hidden; throws when the type has no template
   void Reveal(SMSBubbleView& bubble);             // at the end of the column
@@ -39,6 +40,7 @@ class SMSView : public View {
   Part<ScrollArea> scroll_{*this, "scroll"};
   Part<Object> column_{*this, "bubbles"};
   Part<Button> next_{*this, "nextBubble"};
+  Part<Button> nextAround_{*this, "aroundBubbles"};  // what the list doesn't cover
   Part<Button> skip_{*this, "skip"};
   Part<Object> tapHint_{*this, "tapHint"};
   Part<Button> continue_{*this, "goOn"};

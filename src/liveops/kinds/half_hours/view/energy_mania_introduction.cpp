@@ -4,6 +4,7 @@
 
 #include "board/board.h"
 #include "liveops/kinds/half_hours/half_hour_interactions.h"
+#include "platform/engine/input/input.h"
 #include "sound/sound_effects_model.h"
 #include "toolkit/time_formatter.h"
 #include "ui/priority_trigger_manager.h"
@@ -17,12 +18,14 @@ Routine IntroductionView::OpenRoutine(Ref<IntroductionView> self) {
   self->overlayButton_->SetInteractable(false);
   co_await self->animation_->Play("Show");
   self->overlayButton_->SetInteractable(true);
+  self->Service<Input>().MarkNew();
 }
 
 Routine IntroductionView::CloseRoutine(Ref<IntroductionView> self) {
   self->overlayButton_->SetInteractable(false);
   co_await self->animation_->Play("Hide");
   self->GetObject().SetActive(false);
+  self->Service<Input>().MarkNew();
 }
 
 Controller::LiveOpsEnergyManiaIntroductionUIController(
