@@ -15,6 +15,7 @@
 #include "board/board_change_notifier.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/energy/energy.h"
+#include "economy/shop/shop_state_provider.h"
 #include "economy/wallets/wallets.h"
 #include "orders/order_manager_model.h"
 
@@ -112,6 +113,7 @@ TEST(SaveTriggers, AskForASaveAfterAllThatThePlayerGetsAndLoses) {
       [&] { game.Get<IWalletsProvider>().GetHardCurrencyWallet().EarnSilent(1, {}); },
       [&] { game.Get<RewardInventoryModel>().OnInventoryChanged.Raise(); },
       [&] { game.Get<IOrderManagerModel>().OnOrdersUpdated.Raise(); },
+      [&] { game.Get<ShopStateProvider>().SetAsOpen(); },  // he has seen its news
   };
   for (int expected = 0; const auto& change : changes) {
     change();

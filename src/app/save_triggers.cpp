@@ -5,6 +5,7 @@
 #include "board/board_change_notifier.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/energy/energy.h"
+#include "economy/shop/shop_state_provider.h"
 #include "economy/wallets/wallets.h"
 #include "events/event_manager_model.h"
 #include "features/daily_rewards/daily_rewards_model.h"
@@ -52,6 +53,7 @@ void SaveTriggers::Initialize() {
   saveAfter(models_.Get<ISourceRefreshModel>().OnRefilledByAd);
   saveAfter(models_.Get<EventManagerModel>().OnRecordsChanged);
   saveAfter(models_.Get<DailySaleModel>().OnDailySaleItemsUpdate);
+  saveAfter(models_.Get<ShopStateProvider>().OnOpened);
   saveAfter(models_.Get<FlashSaleModel>().OnFlashSaleItemsUpdated);
   saveAfter(models_.Get<BundleOfferManagerModel>().OnOffersUpdated);
   saveAfter(models_.Get<EncyclopediaModel>().OnRewardClaimed);

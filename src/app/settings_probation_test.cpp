@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
+
 #include "analytics/analytics.h"
 #include "app/testing/test_game.h"
 #include "config/game_session_settings.h"
@@ -60,6 +62,12 @@ TEST_F(SettingsProbationTest, TheLastGoodOnesHoldWhenNoMapCanBeBuiltWithTheNewOn
 
   Offer(8);
   EXPECT_EQ(SettingOfNextStart(), 8);
+}
+
+TEST_F(SettingsProbationTest, NotesThatCannotBeReadStopNobody) {
+  std::filesystem::create_directories(game.folder.Path("data/settings-probation.json"));
+  Offer(7);
+  EXPECT_EQ(SettingOfNextStart(), 7);
 }
 
 TEST_F(SettingsProbationTest, WhoeverIsAskedToUpdateTheGameIsAskedAgain) {

@@ -17,12 +17,21 @@ constexpr const char* kFailures = "failures";
 
 constexpr const char* kBuiltIn = "{}";
 
+std::shared_ptr<Preferences> ReadNotes(const std::string& file) {
+  try {
+    return std::make_shared<Preferences>(file);
+  } catch (...) {
+    LogException(std::current_exception(), "the notes on the settings");
+    return std::make_shared<Preferences>("");
+  }
+}
+
 }  // namespace
 
 SettingsProbation::SettingsProbation(std::unique_ptr<IFirebaseRemoteConfig> server,
                                      const std::string& file, const SemanticVersion& version,
                                      IApplicationPauseNotifier& pauses, ITaskRunner& workers)
-    : server_(std::move(server)), notes_(std::make_shared<Preferences>(file)), workers_(workers) {
+    : server_(std::move(server)), notes_(ReadNotes(file)), workers_(workers) {
   if (notes_->GetString(kVersion) != version.ToString()) notes_->DeleteAll();
   notes_->SetString(kVersion, version.ToString());
   subscriptions_ += pauses.OnPause.Subscribe([this](bool isPaused) { HandlePause(isPaused); });

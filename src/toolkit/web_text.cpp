@@ -20,6 +20,10 @@ std::string EscapeURL(std::string_view text) {
   return escaped;
 }
 
+bool IsWebPage(std::string_view address) {
+  return address.starts_with("https://") || address.starts_with("http://");
+}
+
 std::string GetEmailString(std::string_view to, std::string_view subject, std::string_view body) {
   return fmt::format("mailto:{}?subject={}&body={}", to, EscapeURL(subject), EscapeURL(body));
 }

@@ -6,6 +6,8 @@
 
 std::string EscapeURL(std::string_view text);
 
+bool IsWebPage(std::string_view address);  // http or https
+
 // A link that opens a new mail.
 std::string GetEmailString(std::string_view to, std::string_view subject, std::string_view body);
 

@@ -4,6 +4,13 @@
 
 #include "base/error.h"
 
+TEST(WebText, KnowsAPageByItsBeginning) {
+  for (const char* page : {"https://a.org", "http://a.org/b"}) EXPECT_TRUE(IsWebPage(page)) << page;
+  for (const char* other : {"", "a.org", "httpd://a.org", "mailto:a@b.org", " https://a.org"}) {
+    EXPECT_FALSE(IsWebPage(other)) << other;
+  }
+}
+
 TEST(WebText, EscapesMailsAndReadsLengths) {
   EXPECT_EQ(GetEmailString("a@b.org", "[Duskward] Error", "1+1\n\u00FC&x"),
             "mailto:a@b.org?subject=%5BDuskward%5D%20Error&body=1%2B1%0A%C3%BC%26x");

@@ -20,6 +20,7 @@ NotificationCentre::NotificationCentre(IDesktopNotices& desktop, IPlayerPrefs& p
 }
 
 NotificationCentre::~NotificationCentre() {
+  if (hasShown_) desktop_.TakeAway();
   if (isAway_) desktop_.KeepForLater(std::move(timetable_));
 }
 

@@ -77,6 +77,19 @@ TEST_P(AlbumWays, EnvelopesPagesAndTheFullAlbumFollowEachOther) {
   EXPECT_EQ(HudMoves(game).OpenScreens(), "");
 }
 
+TEST_F(AlbumJourney, WhoTapsOnAndOnStillSeesHisPhotos) {
+  constexpr double kTempo = 0.3;
+  game.Start();
+  TakeEnvelopes(kGreen, 1);
+  double secondsInSight = 0;
+  while (!IsIdle()) {
+    game.journey.Tap({540, 900});
+    game.journey.Wait(kTempo);
+    if (game.journey.IsShown("PackOpeningUIView/content")) secondsInSight += kTempo;
+  }
+  EXPECT_GT(secondsInSight, 1);
+}
+
 TEST_F(AlbumJourney, AnOrdersEnvelopeIsOpenedAndLookedAtInTheAlbum) {
   game.wantsGreetings = true;
   game.Start();

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <random>
+#include <regex>
 #include <set>
 
 #include "app/testing/debug_moves.h"
@@ -139,7 +140,7 @@ TEST(Almanac, SaysThatItIsFullWhenMedalsStillCome) {
   earn(100);
   game.Shot("almanac-full");
   EXPECT_EQ(game.journey.Label("orderPointsDescription"),
-            "Every page is full\nA new book comes\non the 1st.");
+            "Every page is full\nThe next book comes\non the 1st.");
 }
 
 TEST(Almanac, EndsWhileItIsOpenAndPaysWhatWasLeftOnce) {
@@ -203,6 +204,17 @@ TEST(Almanac, ComesAndGoesForTenYears) {
     if (game.Almanac().PastEvent()) game.Almanac().GrantRewardsAndClearPendingEvent();
   }
   EXPECT_GE(joined.size(), 4u);
+}
+
+TEST(Almanac, ItsBadgeCountsATaskThatAsksForNothing) {
+  AlmanacGame game;
+  const std::string balance = game.folder.Read("assets/" + std::string(kBalance));
+  game.WriteAsset(kBalance,
+                  std::regex_replace(balance, std::regex(R"("mergeAmountNeeded":\d+,?)"), ""));
+  game.StartAndOpenIt();
+  game.journey.Press("closeButton");
+  game.journey.Wait(1);
+  EXPECT_TRUE(game.journey.IsShown("almanacBadge/notification"));
 }
 
 TEST(Almanac, AsksOnlyForWhatHeCanMakeAndCountsOnlyWhatIsNew) {

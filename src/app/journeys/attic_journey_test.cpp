@@ -17,17 +17,22 @@
 #include "board/reward_box/reward_inventory_model.h"
 #include "board/tracks/simple_rewarded_track_model.h"
 #include "board_screen/cells/board_entry_view.h"
+#include "board_screen/event_boards/board_event_widgets.h"
 #include "catalog/testing/test_catalog.h"
 #include "economy/energy/energy.h"
 #include "events/almanac/almanac_model.h"
 #include "items/event_boards/alternative_source.h"
 #include "items/obstacles/obstacle_item_model.h"
+#include "liveops/kinds/board_event/board_event_visuals.h"
+#include "liveops/kinds/board_event/view/board_event_view.h"
 #include "liveops/kinds/new_board/event_board_relays.h"
 #include "liveops/kinds/new_board/new_board_settings.h"
 #include "liveops/live_ops_manager_model.h"
 #include "liveops/settings/live_ops_settings.h"
 #include "options/game_settings_model.h"
 #include "platform/engine/drawing/image.h"
+#include "platform/engine/scene/templates.h"
+#include "ui/view/persistent_ui_view.h"
 
 namespace {
 
@@ -97,6 +102,23 @@ struct Attic : testing::Test {
 
 }  // namespace
 
+TEST(EventBoardPanels, HaveAPlaceForEachGroundThatALookNames) {
+  TestGame game;
+  game.Start();
+  for (const char variation : {'A', 'B', 'C'}) {
+    auto& panel = game.Get<Templates>().Create<BoardEventView>(
+        fmt::format("LiveOps/BoardEventVariation{}PopupUIState", variation),
+        game.Get<PersistentUIView>().PopupsContainer(), false);
+    LiveOpsBoardSpriteEntry look;
+    look.fullscreenBG = look.headerBG = look.progressBarBG = look.bottomBG = look.boardBG = "gem";
+    panel.SetupSprites(look);
+    for (const char* ground : {"fullscreen", "header", "progressBar", "bottom", "board"}) {
+      const Object& place = panel.FindPart(std::string(ground) + "Background");
+      EXPECT_EQ(place.Get<Image>()->Sprite(), "gem") << variation << " " << ground;
+    }
+  }
+}
+
 TEST_F(Attic, IsPlayedFromItsBadgeToItsEnd) {
   town.StartAfter(18);
   ASSERT_TRUE(Event());
@@ -127,6 +149,7 @@ TEST_F(Attic, IsPlayedFromItsBadgeToItsEnd) {
   EXPECT_EQ(board.FreeCellsWith(kPhoto).size(), 1u);
   const int energy = game.Get<IEnergyModel>().CurrentEnergy();
   board.Use({0, 6});
+  EXPECT_TRUE(game.Get<BoardEventWidgets>().rewardTrackRect);
   game.Film("attic-5-photo", 12, 5);
   EXPECT_EQ(Points(), 8);
   EXPECT_EQ(game.Get<IEnergyModel>().CurrentEnergy(), energy + 15);

@@ -406,7 +406,7 @@ TEST_F(BoardScreenKinds, TheItemPageSaysWhatAThingIsGoodForBeforeAnybodyHasOne) 
     game.Shot(fmt::format("page-{}", itemId));
     return game.journey.Label("itemPage/description");
   };
-  EXPECT_THAT(pageOf(kTea), HasSubstr("of free taps."));
+  EXPECT_THAT(pageOf(kTea), HasSubstr("taps are free for"));
   EXPECT_EQ(pageOf(202000), "Cuts a thing into two smaller ones. Cuts left: 1.");
   EXPECT_EQ(pageOf(kMirror), "Drop it on a thing: one level up.");
   EXPECT_EQ(pageOf(kBag), "Holds 3 of one thing. Two bags hold more.");

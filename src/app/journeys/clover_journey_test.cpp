@@ -9,12 +9,14 @@
 #include "economy/rewards/reward_manager.h"
 #include "events/dash/dash_event_model.h"
 #include "hud/view/top_bar_raiser.h"
+#include "platform/engine/drawing/image.h"
 
 namespace {
 
 constexpr int kClover = 300000;
 constexpr int kFourLeafClover = 300001;
 constexpr int kUnicorn = 300002;
+constexpr char kLooks[] = "Databases/DashEventSkinDatabase.json";
 
 struct CloverWeekend : testing::Test {
   ~CloverWeekend() override { EXPECT_THAT(game.Errors(), testing::IsEmpty()); }
@@ -132,6 +134,30 @@ TEST_F(CloverWeekend, ShowsAnEnvelopeAsOne) {
   Press("participateButton");
   board.Rest();
   game.Shot("clover-envelope-card");
+}
+
+TEST_F(CloverWeekend, ALookMayPutAPictureBehindTheNextReward) {
+  std::string looks = ReadFile("assets/" + std::string(kLooks)).value();
+  looks.replace(looks.find(R"("id": 0)"), 7, R"("id": 0, "rewardBox": "1f381@large")");
+  game.WriteAsset(kLooks, looks);
+  StartOnFridayNight();
+  Join();
+  game.Shot("clover-reward-box");
+  EXPECT_EQ(game.journey.Find("rewardBox").Get<Image>()->Sprite(), "1f381@large");
+}
+
+TEST(CloverWeekendWithoutALook, OpensAsItsTemplateIs) {
+  TestGame game;
+  game.WriteAsset(kLooks, R"({"entries": []})");
+  game.clock.Advance(TimeSpan::FromHours(3 * 24 + 10));
+  TownMoves(game).StartAfter(12);
+  game.journey.Press("cloverBadge");
+  game.journey.Wait(1);
+  for (const char* text : {"titleText", "descriptionText"}) {
+    EXPECT_EQ(game.journey.Label(std::string("DashEventStartUIView/") + text), "") << text;
+  }
+  EXPECT_THAT(game.Errors(),
+              testing::Each(testing::HasSubstr("Could not find skin for Dash Event")));
 }
 
 TEST_F(CloverWeekend, ItsBadgeSaysAtOnceThatThereIsSomethingToTake) {

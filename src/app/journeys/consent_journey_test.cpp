@@ -23,7 +23,7 @@ class ConsentJourney : public testing::Test {
 
 TEST_F(ConsentJourney, ABuildWithBothPagesAsksUntilSomebodyAgrees) {
   game.WriteAsset("Settings/application.json", R"({"privacyPage": "https://game.test/privacy",
-      "termsPage": "https://game.test/terms"})");
+      "termsPage": "http://game.test/terms"})");
   const auto isAsked = [this] { return game.journey.IsShown("PrivacyConsentUI"); };
   for (int start = 0; start < 2; ++start) {
     game.journey.Start();

@@ -8,6 +8,7 @@
 #include "liveops/live_ops_manager_data.h"
 #include "liveops/live_ops_manager_model.h"
 #include "options/game_settings_model.h"
+#include "orders/order_manager_model.h"
 #include "orders/timed/timed_order_manager_model.h"
 #include "orders/view/order_view.h"
 #include "toolkit/random.h"
@@ -94,6 +95,26 @@ TEST_F(Favour, ATimedOrderCountsDownOnItsCardAndLeaves) {
   board.GiveWhatIsMissing(*Order());
   board.Rest();
   game.Shot("timed-ready");
+}
+
+TEST_F(Favour, AnExpiredOrderLeavesAlsoWhileAnotherIsHandedOver) {
+  town.StartAfter(5);
+  board.Open();
+  board.Rest();
+  const OrderPtr other = board.Orders()[0];
+  board.GiveWhatIsMissing(*other);
+  TimedOrderSettings settings;
+  settings.id = 18001;
+  settings.itemObjectives = {kSaw};
+  settings.duration = 20;
+  ASSERT_TRUE(game.Get<TimedOrderManagerModel>().TryCreateTimedOrder(settings));
+  board.Rest();
+  const Object& card = board.CardOf(*Order()).FindPart("body");
+  ASSERT_TRUE(game.WaitUntil([&] { return card.opacity < 0.9f; }, 30));
+  const float before = card.opacity;
+  ASSERT_TRUE(game.Get<IOrderManagerModel>().CompleteOrder(*other));
+  game.journey.Frames();
+  EXPECT_LT(card.opacity, before);
 }
 
 TEST_F(Favour, IsAskedPaidAndOverAndNextWeekHeWantsSomethingElse) {

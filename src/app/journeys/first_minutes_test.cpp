@@ -14,6 +14,7 @@
 #include "board/cells/board_grid.h"
 #include "economy/energy/energy.h"
 #include "hints/helper_indicator_manager.h"
+#include "orders/view/order_view.h"
 #include "progress/quest_progress.h"
 #include "tutorial/sub_step_settings.h"
 #include "tutorial/tutorial_manager_data.h"
@@ -180,9 +181,15 @@ TEST(FirstMinutes, WhoMergesTheOtherWayAndOnlyTapsIsLedOnAllTheSame) {
   he.game.journey.Wait(1.2);
   he.game.Shot("not-yet");
   EXPECT_TRUE(he.game.Get<HelperIndicatorManager>().Shown()) << "so a locked button answers";
+  he.game.journey.Tap(he.game.journey.Find("openBoard").WorldCenter());
+  EXPECT_TRUE(he.game.Get<HelperIndicatorManager>().HandMergeIndicatorActive());
 
   const int energy = he.game.Get<IEnergyModel>().CurrentEnergy();
-  for (int tap = 0; tap < 10; ++tap) {
+  he.board.Tap(kToolbox);
+  he.board.Settle();
+  he.game.journey.Wait(1.2);
+  EXPECT_FALSE(he.game.Get<HelperIndicatorManager>().Shown()) << "the next hint takes its time";
+  for (int tap = 1; tap < 10; ++tap) {
     he.board.Tap(kToolbox);
     he.board.Settle();
   }

@@ -163,6 +163,25 @@ TEST_F(LostAndFound, GivesAsManyBoxesAsTheProductPays) {
   EXPECT_EQ(shop.Gems(), gems + 2 * 60);
 }
 
+// Also those for which the event has none left, and one where the product names none.
+TEST_F(LostAndFound, GivesEachBoxThatWasPaidFor) {
+  Start();
+  while (Event().GetPack(1)) Event().DeliverCurrentReward();
+  const GenericRewardSettings box = {.genericIAPReward = {{.isEventFindingsReward = true}}};
+  const std::string last = Event().GetPack()->premiumRewardProductId;
+  const struct {
+    std::string product;
+    std::vector<GenericRewardSettings> payouts;
+    int gems;
+  } cases[] = {{last, {box, box}, 2 * 160}, {shop.Id("scavengerhunt.box"), {}, 60}};
+  for (const auto& each : cases) {
+    const int gems = shop.Gems();
+    game.Get<EventFindingsFulfillment>().Pay({{.id = each.product, .payouts = each.payouts}, {}});
+    EXPECT_EQ(shop.Gems(), gems + each.gems);
+  }
+  EXPECT_TRUE(Event().IsEventCompleted());
+}
+
 // Whoever is past the end of the list by then has completed it with every further box.
 TEST_F(LostAndFound, IsCompletedWhenItsBoxesNoLongerComeAgain) {
   const auto write = [this](const char* settings) {

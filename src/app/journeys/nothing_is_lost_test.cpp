@@ -64,12 +64,12 @@ TEST(NothingIsLostOnTwoDevices, WithKillsOutagesAndFullDisks) {
   EXPECT_GT(phone.books.GamesTakenOver() + tablet.books.GamesTakenOver(), 0);
 }
 
-// What was written last still counts, and the game tells him so.
+// What was written last still counts, and the game tells him so. Here that is the save at rest.
 TEST_F(NothingIsLost, ButWhatAFullDiskRefused) {
   int coins = 0;
   const Subscription trouble = player.OnTouched.Subscribe([&](auto) {
     if (player.Steps() == 40) {
-      game.SaveNow();
+      game.journey.Wait(6);
       game.fullDisk.Fill();
       coins = Coins().Current();
     }

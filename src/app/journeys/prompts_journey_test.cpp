@@ -20,8 +20,8 @@ constexpr const char* kAddresses = R"({"supportMail": "help@game.test",
 constexpr const char* kAtTheStart =
     R"({"triggerRequirements": {"triggerCondition": {"type": "StartApp"}}})";
 constexpr const char* kSurveys = R"({"feedbackPopups": [
-    {"id": 3, "hcReward": 50, "url": "http://plain.test", "triggerRequirements": {}},
-    {"id": 7, "hcReward": 20, "url": "https://answers.test/7",
+    {"id": 3, "hcReward": 50, "url": "file:///etc/passwd", "triggerRequirements": {}},
+    {"id": 7, "hcReward": 20, "url": "http://answers.test/7",
      "triggerRequirements": {"triggerCondition": {"type": "StartApp"}}}]})";
 
 class PromptsJourney : public testing::Test {

@@ -131,6 +131,7 @@ TEST_F(QuestJourney, AQuestMayCostGems) {
   journey.Wait(0.5);
   game.Get<IWalletsProvider>().GetHardCurrencyWallet().Earn(1, CurrencyEarnSource::Hack);
   EXPECT_EQ(marker.Time(), 0);  // it begins anew
+  EXPECT_EQ(journey.Label("questMarker/text"), "51/40");
   town.OpenQuest();
   journey.Press("pay");
   game.Film("quest-pay-gems", 6, 10);

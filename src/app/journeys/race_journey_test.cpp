@@ -5,6 +5,8 @@
 #include "app/testing/test_game.h"
 #include "economy/wallets/wallets.h"
 #include "liveops/kinds/race/race_interaction.h"
+#include "liveops/kinds/race/view/race_views.h"
+#include "platform/engine/motion/clip_player.h"
 #include "ui/priority_trigger_manager.h"
 
 namespace {
@@ -31,6 +33,15 @@ struct RaceJourney : testing::Test {
   void OpenWindow() {
     game.journey.Press("leftBadgesContainer/button");
     game.journey.Wait(0.7);
+  }
+  int Celebrating() {
+    int count = 0;
+    for (const auto& lane : game.journey.Find("competitorsContainer").Children()) {
+      const View& bar = *lane->InChildren<CompetitionTrackFillBar>();
+      const ClipPlayer& barrow = *bar.FindPart("barrow").Get<ClipPlayer>();
+      count += barrow.IsPlaying("RivalArrives") || barrow.IsPlaying("PlayerArrives");
+    }
+    return count;
   }
   // From the end of a race to its podium.
   void TakePrize(const std::string& picture) {
@@ -112,6 +123,21 @@ TEST_F(RaceJourney, LeadsThroughThreeRoundsToTheMedals) {
   game.journey.Press("LiveOpsUIView/closeButton");
   game.journey.Wait(0.7);
   game.Shot("race-after");
+}
+
+TEST_F(RaceJourney, OnlyThePodiumCelebrates) {
+  game.wantsGreetings = true;
+  game.Start();
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("acceptButton"); }, 5));
+  game.journey.Wait(2);
+  game.journey.Press("acceptButton");
+  game.journey.Press("LiveOpsInstructionsUIView/closeButton");
+  game.journey.Press("LiveOpsUIView/closeButton");
+  Pass(40);  // four rivals are there by then
+  game.journey.Press("leftBadgesContainer/button");
+  ASSERT_TRUE(game.WaitUntil([&] { return Celebrating() > 0; }, 5));
+  EXPECT_EQ(Celebrating(), 3);
+  game.Film("race-night", 8, 6);
 }
 
 // Killed at each step of a race that is won: the prize is paid once.

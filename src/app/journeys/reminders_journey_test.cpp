@@ -100,6 +100,12 @@ TEST_F(RemindersJourney, AreLeftToTheDesktopWhenTheGameCloses) {
   EXPECT_THAT(desktop.later, Contains("Wide awake"));
   game.Start();
   EXPECT_THAT(desktop.later, IsEmpty());
+
+  Leave(5);
+  EXPECT_THAT(desktop.shown, Contains("Wide awake"));
+  game.Close();
+  EXPECT_THAT(desktop.shown, IsEmpty()) << "nobody would hear a click";
+  game.Start();
 }
 
 TEST_F(RemindersJourney, ComeAtOnceForWhoWorksOnThem) {

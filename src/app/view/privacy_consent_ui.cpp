@@ -8,10 +8,11 @@
 #include "toolkit/rich_text.h"
 #include "toolkit/view/localization.h"
 #include "toolkit/view/scene_utils.h"
+#include "toolkit/web_text.h"
 
 bool PrivacyConsentUI::IsNeeded(const Addresses& addresses, const PrivacyConsentData& saved) {
-  return !saved.privacyConsentAgreed && addresses.privacyPage.starts_with("https://") &&
-         addresses.termsPage.starts_with("https://");
+  return !saved.privacyConsentAgreed && IsWebPage(addresses.privacyPage) &&
+         IsWebPage(addresses.termsPage);
 }
 
 Task<> PrivacyConsentUI::Show(Scope& services) {

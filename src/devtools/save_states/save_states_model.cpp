@@ -134,6 +134,7 @@ Task<> SaveStatesModel::DeleteState(std::string name) {
   CheckSaveStateName(name);
   if (IsLocal()) CheckThatNotActive(name);
   co_await store_->Delete(name);
+  std::erase_if(entries_, [&](const Entry& entry) { return entry.name == name; });
   refreshNeeded_ = true;
   co_await GetOrCreateSaveFiles();
   Log(texts_.deleted, name);

@@ -31,6 +31,7 @@ class TestFolder : public IDeveloperSaves {
   Task<> DeleteCloudSave(std::string name) override {
     Connect();
     files.erase(name);
+    isOffline = isCutOffAfterDeleting;
     return Finished();
   }
   Task<std::vector<std::string>> FetchSaveFiles() override {
@@ -52,6 +53,7 @@ class TestFolder : public IDeveloperSaves {
   std::map<std::string, std::string> files;
   int listings = 0;
   bool isOffline = false;
+  bool isCutOffAfterDeleting = false;
 
  private:
   void Connect() const {
@@ -212,6 +214,16 @@ TEST_F(SaveStates, TheCloudIsListedOnlyWhenSomethingHasChanged) {
   machine.Wait(model.DeleteState("f"));  // the last one of its page
   EXPECT_THAT(Shown(model), ElementsAre("a", "b", "c", "d", "e"));
   EXPECT_EQ(model.LastSavedPage(), 1);
+}
+
+TEST_F(SaveStates, ADeletedOneIsGoneAlsoWhenTheCloudCannotBeListed) {
+  SaveStatesModel& model = manager.CloudSaveStatesModel();
+  for (const char* name : {"a", "b"}) machine.Wait(model.SaveState(name));
+  cloud->isCutOffAfterDeleting = true;
+  machine.Wait(model.DeleteState("a"));
+  EXPECT_THAT(Shown(model), ElementsAre("b"));
+  EXPECT_EQ(FailureOf(model.DeleteState("b")), "offline");
+  EXPECT_THAT(Shown(model), ElementsAre("b"));
 }
 
 TEST_F(SaveStates, WithoutTheCloudNothingCountsAsSaved) {

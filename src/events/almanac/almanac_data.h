@@ -40,7 +40,7 @@ struct ZidezadePassMissionInstance {
   int pointsRewarded = {};
   bool isMonthlyMission = {};
   bool isPremiumMission = {};  // moves only for those with the hardback edition
-  bool isCompleted = {};       // follows from progress and requirement
+  bool isCompleted = progress >= requirement;
   std::optional<TransactionType> transactionType = {};
 
   void Advance(int steps) {

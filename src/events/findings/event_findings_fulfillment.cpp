@@ -1,5 +1,7 @@
 #include "events/findings/event_findings_fulfillment.h"
 
+#include <algorithm>
+
 #include "base/log.h"
 #include "catalog/event_icon_database.h"
 #include "events/findings/findings_event_model.h"
@@ -41,11 +43,10 @@ bool EventFindingsFulfillment::CanPay(const BoughtProduct& bought) const {
 }
 
 ProductCards EventFindingsFulfillment::Pay(const BoughtProduct& bought) {
-  const size_t boxes = bought.settings.payouts.size();
+  size_t boxes = std::max<size_t>(1, bought.settings.payouts.size());
   if (event_.IsForCurrentBox(bought.settings.id, bought.note)) {
-    const Rewards seen = SeenIn(bought);
-    for (size_t box = 0; box < boxes; ++box) event_.DeliverCurrentReward(box ? Rewards() : seen);
-    return {};
+    event_.DeliverCurrentReward(SeenIn(bought));
+    while (--boxes > 0 && event_.GetPack()) event_.DeliverCurrentReward();
   }
   std::vector<GenericRewardSettings> contents;
   for (size_t box = 0; box < boxes; ++box) {

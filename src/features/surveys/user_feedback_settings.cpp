@@ -1,11 +1,12 @@
 #include "features/surveys/user_feedback_settings.h"
 
 #include "base/log.h"
+#include "toolkit/web_text.h"
 
 void UserFeedbackCatalogSettings::OnDeserialized() {
   std::erase_if(feedbackPopups, [](const UserFeedbackSettings& survey) {
-    if (survey.url.starts_with("https://")) return false;
-    LogError("Survey {} has no https page and is left out.", survey.uid);
+    if (IsWebPage(survey.url)) return false;
+    LogError("Survey {} has no page and is left out.", survey.uid);
     return true;
   });
 }

@@ -31,7 +31,7 @@ struct UserFeedbackSettings {
 struct UserFeedbackCatalogSettings {
   std::vector<UserFeedbackSettings> feedbackPopups = {};  // the first that is due wins
 
-  void OnDeserialized();  // leaves out those that lead to no safe page
+  void OnDeserialized();  // leaves out those that lead to no page
 
   bool operator==(const UserFeedbackCatalogSettings&) const = default;
   static constexpr auto fields =

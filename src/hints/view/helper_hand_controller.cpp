@@ -37,7 +37,9 @@ HelperHandController::HelperHandController(HelperIndicatorManager& hints,
   subscriptions_ +=
       selection.OnEntrySelected.Subscribe([this](const EntryRef& entry) { HandleSelected(entry); });
   subscriptions_ += input.OnRefused.Subscribe([this, &gate] {
-    if (gate.IsOpenInLesson()) hints_.OverrideDelayToStartHelpers(kShortDelay);
+    // The hand that shows a merge is still there: it is answer enough.
+    if (!gate.IsOpenInLesson() || hints_.HandMergeIndicatorActive()) return;
+    hints_.OverrideDelayToStartHelpers(kShortDelay);
   });
 }
 

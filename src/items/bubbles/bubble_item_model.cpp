@@ -24,11 +24,10 @@ TimeSpan BubbleItemModel::TimeLeft() const {
   return std::max(TimeSpan::FromSeconds(data_.duration) - age, TimeSpan());
 }
 
-void BubbleItemModel::FreezeTimer() {
-  constexpr int kLongestAway = 30;  // days
+void BubbleItemModel::FreezeTimer(TimeSpan longestAway) {
   if (frozenAge_) return;
   frozenAge_ = clock_.UtcNow() - data_.startTime;
-  data_.startTime = clock_.UtcNow() + TimeSpan::FromDays(kLongestAway);
+  data_.startTime = data_.startTime + longestAway;
 }
 
 void BubbleItemModel::UnfreezeTimer() {
@@ -41,7 +40,10 @@ void BubbleItemModel::Initialize() {
     if (!frozenAge_) data_.startTime = TrustedStart(data_.startTime, clock_.UtcNow());
     return TimeLeft();
   };
-  const auto tick = [this](TimeSpan left) { OnBubbleTimerValueChanged.Raise(left); };
+  const auto tick = [this](TimeSpan left) {
+    if (frozenAge_) data_.startTime = std::max(data_.startTime, clock_.UtcNow() - *frozenAge_);
+    OnBubbleTimerValueChanged.Raise(left);
+  };
   isBeingPlaced_ = true;
   countdown_.Start(
       {.interval = 0.5, .timeLeft = timeLeft, .onTick = tick, .onEnd = [this] { Expire(); }});

@@ -9,7 +9,7 @@
 class IDateTimeProvider;
 
 struct BubbleItemData {
-  DateTime startTime = {};  // in the future while its clock stands
+  DateTime startTime = {};  // moves on while its clock stands
   DynamicCostType costType = {};
   std::optional<CurrencyRewardSettings> cost = {};
   float duration = {};  // seconds
@@ -20,8 +20,7 @@ struct BubbleItemData {
       Field{"cost", &BubbleItemData::cost}, Field{"duration", &BubbleItemData::duration});
 };
 
-// The offer around an item: its price, and its clock, which runs while the game is closed. One
-// whose clock stood then has all its time again.
+// The offer around an item: its price, and its clock, which runs while the game is closed.
 class BubbleItemModel final : public WatchedPart {
  public:
   BubbleItemModel(BoardItemModel& item, const IDateTimeProvider& clock, ICoroutineRunner& runner,
@@ -32,7 +31,8 @@ class BubbleItemModel final : public WatchedPart {
   TimeSpan TimeLeft() const;
   bool IsExpired() const { return TimeLeft() == TimeSpan(); }
 
-  void FreezeTimer();
+  // A game that is closed meanwhile finds it with all its time, for as long as `longestAway`.
+  void FreezeTimer(TimeSpan longestAway = {});
   void UnfreezeTimer();
 
   void Initialize() override;

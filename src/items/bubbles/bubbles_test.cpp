@@ -97,11 +97,16 @@ TEST_F(Bubbles, WaitWhileTheyAreSelectedAlsoWhenTheyAreMoved) {
   EXPECT_EQ(IdAt({0, 3}), kCoin);
 }
 
-TEST_F(Bubbles, StandStillWhileTheShopIsOpen) {
+TEST_F(Bubbles, StandStillWhileTheShopIsOpenButNotWhileTheGameIsClosed) {
   PutBubble({0, 0}, kHammer);
   Pass(0.5);
   purse.shop.SetAsOpen();
   Pass(10);
+  for (const double seconds : {25, 35}) {
+    TestItems later(Close(TimeSpan::FromSeconds(seconds)));
+    later.Start();
+    EXPECT_EQ(later.IdAt({0, 0}), seconds < 30 ? kHammer : kCoin);
+  }
   purse.shop.SetAsClosed();
   Pass(0.45);
   EXPECT_EQ(IdAt({0, 0}), kHammer);

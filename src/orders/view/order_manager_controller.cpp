@@ -213,9 +213,9 @@ void OrderManagerController::HandleOrderRewarded(const OrderPtr& order,
   deliveredCard->View().SetItemInfoButtonInteractable(false);
   Refresh(*deliveredCard);
 
-  // The others may have counted on the same items.
-  for (const auto& card : cards_) {
-    if (card->Order() && !card->Order()->IsDelivered()) TryShow(card->Order());
+  // The others may have counted on the same items, except those that leave the bar.
+  for (const OrderPtr& other : orders_.ActiveOrders()) {
+    if (!other->IsDelivered() && FindCard(other->InstanceId())) TryShow(other);
   }
 }
 

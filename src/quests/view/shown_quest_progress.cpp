@@ -6,8 +6,9 @@
 ShownQuestProgress::ShownQuestProgress(const IQuestManagerModel& quests,
                                        const PersistentUIController& topBar)
     : quests_(quests), purse_(topBar.SoftCurrencyUIController()) {
-  const auto tell = [this] { OnChange.Raise(); };
+  const auto tell = [this](const auto&...) { OnChange.Raise(); };
   subscriptions_ += purse_.OnShown.Subscribe(tell);
+  subscriptions_ += quests.OnQuestProgress.Subscribe(tell);
   subscriptions_ += quests.OnAnyRewardAvailableUpdated.Subscribe(tell);
 }
 

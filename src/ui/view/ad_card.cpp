@@ -2,10 +2,9 @@
 
 #include <fmt/core.h>
 
-#include <exception>
 #include <utility>
 
-#include "base/log.h"
+#include "base/task_runner.h"
 #include "toolkit/application.h"
 #include "toolkit/player_prefs.h"
 #include "toolkit/reload_source.h"
@@ -62,8 +61,9 @@ void AdCardView::ShowSeconds(int lampsLit) {
 }
 
 AdCards::AdCards(PopupManager& popups, const IReloadSource& reloads,
-                 const IApplication& application, IPlayerPrefs& prefs)
-    : popups_(popups), prefs_(prefs) {
+                 const IApplication& application, IPlayerPrefs& prefs, ITaskRunner& workers,
+                 Background& background)
+    : popups_(popups), prefs_(prefs), workers_(workers), background_(background) {
   subscriptions_ += reloads.OnReload.Subscribe([this] { Close(); });
   subscriptions_ += application.WantsToQuit.Subscribe([this](const CloseRequest&) {
     if (card_ && card_->IsWatched()) card_->Close();
@@ -73,7 +73,7 @@ AdCards::AdCards(PopupManager& popups, const IReloadSource& reloads,
 void AdCards::Show(int ad, OnClosed onClosed) {
   HangUp();
   onClosed_ = std::move(onClosed);
-  watched_ = card_->OnWatched.Subscribe([this] { Remember(true); });
+  watched_ = card_->OnWatched.Subscribe([this] { RememberDebt(); });
   card_->Show(ad, prefs_.HasKey(kOwed));
 }
 
@@ -100,16 +100,12 @@ void AdCards::End() {
   if (card_) card_->GetObject().Destroy();
   card_ = {};
   if (!onClosed_) return;
-  if (isWatched) Remember(false);
+  if (isWatched) prefs_.DeleteKey(kOwed);  // written together with the reward
   std::exchange(onClosed_, nullptr)(isWatched);
 }
 
-void AdCards::Remember(bool isOwed) {
-  if (isOwed == prefs_.HasKey(kOwed)) return;
-  isOwed ? prefs_.SetInt(kOwed, 1) : prefs_.DeleteKey(kOwed);
-  try {
-    prefs_.Save();
-  } catch (...) {
-    LogException(std::current_exception(), "an ad that has been watched is not remembered");
-  }
+void AdCards::RememberDebt() {
+  if (prefs_.HasKey(kOwed)) return;
+  prefs_.SetInt(kOwed, 1);
+  background_.Detach(workers_.Run([&prefs = prefs_] { prefs.Save(); }), "noting a watched ad");
 }

@@ -101,10 +101,9 @@ const BookPage* Books::PageInTheCloud() const {
   return page;
 }
 
-// None: the disk had room for everything.
+// None: the disk had room for everything. A save at rest, of which nobody is told, holds the same.
 const BookPage* Books::LastPageWritten() const {
-  const Flush* flush = FlushOfLoadedFrame();
-  return isDiskBehind_ && flush ? &flush->page : nullptr;
+  return isDiskBehind_ ? &flushes_.front().page : nullptr;
 }
 
 // Starts that were cut off may have written it once more.

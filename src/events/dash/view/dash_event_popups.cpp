@@ -27,7 +27,7 @@ TimedEventScreen& DashEventStartUIController::CreateView() {
 
 void DashEventStartUIController::SyncView() {
   const DashEventVisuals& visuals = DashEventModel::VisualsOf(model_.GetEventData());
-  view_.Value()->SetVisuals(visuals, words_.skins, words_.texts);
+  if (!view_.Value()->SetVisuals(visuals, words_.skins, words_.texts)) return;
   view_.Value()->descriptionText->SetText(FindTranslation(words_.texts, visuals.descriptionText));
 }
 

@@ -8,16 +8,17 @@ const DashEventSkinDatabaseEntry* DashEventSkinDatabase::Find(int id) const {
   return FindEventSkin(entries, id, "Dash Event");
 }
 
-void DashEventScreen::SetVisuals(const DashEventVisuals& visuals,
+bool DashEventScreen::SetVisuals(const DashEventVisuals& visuals,
                                  const DashEventSkinDatabase& skins,
                                  const ILocalizationProvider& texts) {
   const DashEventSkinDatabaseEntry* skin = skins.Find(visuals.skinId);
-  if (!skin) return;
+  if (!skin) return false;
   titleText_->SetText(FindTranslation(texts, visuals.titleText));
   portrait_->SetSprite(skin->portrait);
   folder_->SetSprite(ShowsProgress() ? skin->folderProgress : skin->folderStart);
   background_->SetSprite(ShowsProgress() ? skin->progressBackground : skin->background);
-  SetRewardBox(skin->rewardBox);
+  if (rewardBox_) rewardBox_->SetSprite(skin->rewardBox);
+  return true;
 }
 
 void DashEventRewardTrackUIView::ShowEnded(bool isEnded, bool hasCompleted) {

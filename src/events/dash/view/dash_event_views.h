@@ -23,7 +23,7 @@ struct DashEventSkinDatabaseEntry {
   std::string folderProgress = {};  // and below the track
   std::string background = {};
   std::string progressBackground = {};
-  std::string rewardBox = {};  // the ground of the next reward; empty: the usual one
+  std::string rewardBox = {};  // behind the next reward; may be empty
 
   using Self = DashEventSkinDatabaseEntry;
   static constexpr auto fields = Fields(
@@ -47,19 +47,19 @@ class DashEventScreen : public TimedEventScreen {
  public:
   using TimedEventScreen::TimedEventScreen;
 
-  // Without such a look everything stays as it was.
-  void SetVisuals(const DashEventVisuals& visuals, const DashEventSkinDatabase& skins,
+  // False: there is no such look, and everything stays as it was.
+  bool SetVisuals(const DashEventVisuals& visuals, const DashEventSkinDatabase& skins,
                   const ILocalizationProvider& texts);
 
  protected:
   virtual bool ShowsProgress() const { return false; }
-  virtual void SetRewardBox(const std::string&) {}
 
  private:
   Part<Text> titleText_{*this, "titleText"};
   Part<Image> portrait_{*this, "portrait"};
   Part<Image> folder_{*this, "folder"};
   Part<Image> background_{*this, "background"};
+  OptionalPart<Image> rewardBox_{*this, "rewardBox"};
 };
 
 class DashEventPreviewUIView : public DashEventScreen {
@@ -95,17 +95,12 @@ class DashEventRewardTrackUIView : public DashEventScreen {
 
  protected:
   bool ShowsProgress() const override { return true; }
-  void SetRewardBox(const std::string& skin) override {
-    rewardBox_->SetSkin(skin.empty() ? usualRewardBox_ : skin);
-  }
 
  private:
   void ShowEnded(bool isEnded, bool hasCompleted);
 
   Part<Object> timerContainer_{*this, "timerContainer"};
   Part<Object> endedText_{*this, "eventEndedTextContainer"};
-  Part<Panel> rewardBox_{*this, "rewardBox"};
-  const std::string usualRewardBox_ = rewardBox_->Skin();
 };
 
 // One step of the track.

@@ -18,13 +18,15 @@ const std::vector<int>& LiveOpsContestProgressionModel::PlayerPlacements() const
 LiveOpsClashCompetitionProgressionModel::LiveOpsClashCompetitionProgressionModel(
     const LiveOpsClashCompetitionProgressionSettings& settings,
     LiveOpsClashCompetitionProgressionData& data, LiveOpsPointsWalletModel& points,
-    IRewardManagerModel& rewards, const IDateTimeProvider& clock, IRandomProvider& random,
-    const LiveOpsAvatarDatabase& avatars, ICoroutineRunner& runner)
+    IRewardManagerModel& rewards, const LiveOpsScheduleModel& schedule,
+    const IDateTimeProvider& clock, IRandomProvider& random, const LiveOpsAvatarDatabase& avatars,
+    ICoroutineRunner& runner)
     : LiveOpsContestProgressionModel(data),
       settings_(settings),
       data_(data),
       points_(points),
       rewards_(rewards),
+      schedule_(schedule),
       clock_(clock),
       random_(random),
       avatars_(avatars),
@@ -93,16 +95,15 @@ void LiveOpsClashCompetitionProgressionModel::Stop() {
 Routine LiveOpsClashCompetitionProgressionModel::Run(
     LiveOpsClashCompetitionProgressionModel& self) {
   while (true) {
-    self.Evaluate();
+    self.Evaluate(self.clock_.UtcNow());
     co_await Seconds(1);
   }
 }
 
 // All rivals together, so that they arrive in the order of their dates, also those of a whole
 // night.
-void LiveOpsClashCompetitionProgressionModel::Evaluate() {
+void LiveOpsClashCompetitionProgressionModel::Evaluate(DateTime now) {
   if (IsCompleted()) return;
-  const DateTime now = clock_.UtcNow();
   std::vector<LiveOpsAICompetitorModel*> arrived;
   bool hasAnyMoved = false;
   for (auto* rival : rivals_) {
@@ -117,7 +118,7 @@ void LiveOpsClashCompetitionProgressionModel::Evaluate() {
 }
 
 void LiveOpsClashCompetitionProgressionModel::HandlePlayerPoints(int points) {
-  Evaluate();  // whoever was faster by a blink
+  Evaluate(clock_.UtcNow());  // whoever was faster by a blink
   if (IsCompleted()) return;
   LiveOpsCompetitorModel& player = *competitors_.front();
   player.SetPointsEarned(points);
@@ -162,6 +163,7 @@ void LiveOpsClashCompetitionProgressionModel::Decide() {
 }
 
 void LiveOpsClashCompetitionProgressionModel::ForceComplete() {
+  Evaluate(std::min(clock_.UtcNow(), schedule_.EndDate()));
   if (!IsCompleted()) Decide();
 }
 

@@ -34,8 +34,9 @@ class LiveOpsClashCompetitionProgressionModel : public LiveOpsContestProgression
   LiveOpsClashCompetitionProgressionModel(
       const LiveOpsClashCompetitionProgressionSettings& settings,
       LiveOpsClashCompetitionProgressionData& data, LiveOpsPointsWalletModel& points,
-      IRewardManagerModel& rewards, const IDateTimeProvider& clock, IRandomProvider& random,
-      const LiveOpsAvatarDatabase& avatars, ICoroutineRunner& runner);
+      IRewardManagerModel& rewards, const LiveOpsScheduleModel& schedule,
+      const IDateTimeProvider& clock, IRandomProvider& random, const LiveOpsAvatarDatabase& avatars,
+      ICoroutineRunner& runner);
 
   LiveOpsClashCompetitionProgressionModel* Race() override { return this; }
   int PointsGoal() const { return settings_.pointsGoal; }
@@ -65,7 +66,7 @@ class LiveOpsClashCompetitionProgressionModel : public LiveOpsContestProgression
   std::vector<int> Faces() const;
   void MakeRivals();
   static Routine Run(LiveOpsClashCompetitionProgressionModel& self);
-  void Evaluate();
+  void Evaluate(DateTime now);
   void HandlePlayerPoints(int points);
   void Finish(LiveOpsCompetitorModel& competitor);
   bool HasFinished(const LiveOpsCompetitorModel& competitor) const;
@@ -78,6 +79,7 @@ class LiveOpsClashCompetitionProgressionModel : public LiveOpsContestProgression
   LiveOpsClashCompetitionProgressionData& data_;
   LiveOpsPointsWalletModel& points_;
   IRewardManagerModel& rewards_;
+  const LiveOpsScheduleModel& schedule_;
   const IDateTimeProvider& clock_;
   IRandomProvider& random_;
   const LiveOpsAvatarDatabase& avatars_;

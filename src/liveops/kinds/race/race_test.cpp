@@ -46,6 +46,24 @@ TEST(Race, AFullPodiumEndsItAlsoWhileTheGameIsClosed) {
   EXPECT_FALSE(morning.Race().HasClaimableRewards());
 }
 
+// Nobody's barrow waits for him, and what comes after the end costs him nothing.
+TEST(Race, ARaceThatEndsWhileTheGameIsClosedIsRunToItsEnd) {
+  const struct {
+    double hoursLeft;
+    int place;
+  } cases[] = {{1, 1}, {30, 4}};
+  const std::string settings = RaceAgainst({5, 6, 7, 2000});
+  for (const auto& each : cases) {
+    TestRace evening(settings);
+    evening.data.dates.endDate = evening.purse.clock.UtcNow() + TimeSpan::FromHours(each.hoursLeft);
+    evening.contest->Start();
+    evening.points.Earn(600);
+    TestRace later(settings, RecordOf(evening), evening.purse.Close(TimeSpan::FromHours(40)));
+    later.contest->ForceComplete();
+    EXPECT_EQ(later.Race().PlayerPlacement(), each.place);
+  }
+}
+
 // After a crash, rivals stand where they stood: the save is older, but their steps are the same.
 TEST(Race, ACrashChangesNoRivalsWay) {
   const std::string settings = RaceAgainst({7, 13, 21, 30, 44});

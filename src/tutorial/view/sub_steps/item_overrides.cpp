@@ -8,7 +8,7 @@
 
 UIHold KeepBubble(const BoardItemModel& bubble) {
   const Ref<BubbleItemModel> clock = bubble.Part<BubbleItemModel>();
-  clock->FreezeTimer();
+  clock->FreezeTimer(TimeSpan::FromDays(30));
   return UIHold([clock] {
     if (clock) clock->UnfreezeTimer();
   });

@@ -54,6 +54,7 @@ RewardTrackView::RewardTrackView(const View& view, const LiveOpsRewardPictures& 
       completed_(view, "completed"),
       progressText_(view, "progressText"),
       levelText_(view, "levelText"),
+      particlesRect_(view, "particlesRect"),
       nextReward_(view, "nextReward"),
       nextRewardIcon_(view, "nextRewardIcon"),
       nextRewardAmount_(view, "nextRewardAmount"),
@@ -130,5 +131,5 @@ void BoardEventView::FillIn(BoardEventWidgets& widgets, const LiveOpsRewardPictu
   };
   widgets.alternativeSourceRect = objectOf("alternativeSourceView");
   widgets.tradeRect = objectOf("tradingView");
-  widgets.rewardTrackRect = objectOf("particlesRect");
+  widgets.rewardTrackRect = rewardTrack_ ? &rewardTrack_->ParticlesRect() : nullptr;
 }

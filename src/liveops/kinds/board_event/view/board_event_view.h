@@ -90,6 +90,7 @@ class RewardTrackView : public IRewardTrackView {
                        const std::optional<GenericRewardSettings>& nextReward) override;
   void SetLevelText(std::string_view text) override { levelText_->SetText(text); }
   void SetInfoButtonActive(bool isActive) override { infoButton_->GetObject().SetActive(isActive); }
+  Object& ParticlesRect() const { return *particlesRect_; }
 
  private:
   const LiveOpsRewardPictures& pictures_;
@@ -98,6 +99,7 @@ class RewardTrackView : public IRewardTrackView {
   Part<Object> completed_;
   Part<Text> progressText_;
   Part<Text> levelText_;
+  Part<Object> particlesRect_;  // what brings points flies here
   Part<Object> nextReward_;
   Part<Image> nextRewardIcon_;
   Part<Text> nextRewardAmount_;

@@ -1,6 +1,7 @@
 #include "liveops/kinds/collection/view/album_views.h"
 
 #include "liveops/view/rows.h"
+#include "platform/engine/input/input.h"
 
 void CollectionCardEntryView::Setup(const CardLook& look) {
   cardImage_->SetSprite(look.sprite);
@@ -57,6 +58,7 @@ Routine PackOpeningUIView::Present(Ref<PackOpeningUIView> self) {
   self->content_->SetActive(true);
   for (auto* card : self->cards_) {
     card->Reveal();
+    self->Service<Input>().MarkNew(self->overlayButton_->GetObject());  // now it lays them away
     co_await Seconds(kRevealSeconds);
   }
   self->isTapped_ = false;

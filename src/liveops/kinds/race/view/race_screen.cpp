@@ -87,10 +87,13 @@ void LiveOpsCompetitorController::SyncPoints(bool animates) {
   competitor_->UpdatePoints();
 }
 
+bool LiveOpsCompetitorController::IsOnPodium() const {
+  return look_.event.Contest().Race()->HasRewards(competitor_->Placement());
+}
+
 void LiveOpsCompetitorController::SyncPlacement() {
+  const bool hasMedal = IsOnPodium() && competitor_->HasEarnedPoints();
   const int place = competitor_->Placement();
-  const bool isOnPodium = look_.event.Contest().Race()->HasRewards(place);
-  const bool hasMedal = isOnPodium && competitor_->HasEarnedPoints();
   view_->SetPlacement(hasMedal ? look_.medals.GetByPlacement(place).entry.icon : "");
 }
 
@@ -103,7 +106,8 @@ void LiveOpsCompetitorController::FollowPlacement() {
 }
 
 void LiveOpsCompetitorController::ShowArrival() {
-  if (competitor_->HasReachedGoal()) view_->CallRoundCompleteTweens(competitor_->IsPlayer());
+  if (!IsOnPodium() || !competitor_->HasReachedGoal()) return;
+  view_->CallRoundCompleteTweens(competitor_->IsPlayer());
 }
 
 LiveOpsZidezadeClashInteractionController::LiveOpsZidezadeClashInteractionController(
@@ -165,7 +169,8 @@ void LiveOpsZidezadeClashInteractionController::OnEnable() {
   });
 
   ChangeState(contest_.IsContestComplete() ? ContestEnded : InProgress);
-  if (state_ == InProgress && event_.IsRoundComplete()) {
+  const auto* race = contest_.Race();
+  if (state_ == InProgress && race && race->HasClaimableRewards()) {
     fingers_ = blocker_.Enable(true, "the end of a race");
   }
 }
@@ -285,7 +290,7 @@ void LiveOpsZidezadeClashInteractionController::SyncPlacement() {
   view.claimButton->SetPriceText(
       texts_.GetTranslation(canClaim ? "Main/clash_event_claim" : "Main/liveops_confirmation"));
   view.claimButton->SetInteractable(true);
-  view.portrait->SetSprite(look_.avatars.playerEntry.avatarBigIcon);
+  view.portrait->SetSprite(look_.avatars.playerEntry.avatarIcon);
   view.playerNameText->SetText(texts_.GetTranslation("Main/clash_event_you"));
   view.rewardCaptionText->SetText(texts_.GetTranslation("Main/clash_event_win"));
   const auto medal = look_.medals.GetByPlacement(place);

@@ -40,10 +40,11 @@ class LiveOpsCompetitorController {
                               bool isUpdatingPoints);
 
   void SetIsUpdatingPoints(bool isUpdating);
-  void ShowArrival();  // nothing for one who is still on his way
+  void ShowArrival();  // nothing for one who is still on his way, or too late for the podium
   void Reset() { view_->CallResetTweens(); }
 
  private:
+  bool IsOnPodium() const;
   void SyncPoints(bool animates);
   void SyncPlacement();
   void FollowPlacement();
