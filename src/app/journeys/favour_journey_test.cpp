@@ -8,7 +8,6 @@
 #include "liveops/live_ops_manager_data.h"
 #include "liveops/live_ops_manager_model.h"
 #include "options/game_settings_model.h"
-#include "orders/order_manager_model.h"
 #include "orders/timed/timed_order_manager_model.h"
 #include "orders/view/order_view.h"
 #include "toolkit/random.h"
@@ -97,24 +96,25 @@ TEST_F(Favour, ATimedOrderCountsDownOnItsCardAndLeaves) {
   game.Shot("timed-ready");
 }
 
-TEST_F(Favour, AnExpiredOrderLeavesAlsoWhileAnotherIsHandedOver) {
+// It keeps its place until the finger rests.
+TEST_F(Favour, ALateCardIsNotSeenAgainWhenAnotherIsHandedOver) {
   town.StartAfter(5);
   board.Open();
   board.Rest();
-  const OrderPtr other = board.Orders()[0];
+  const OrderPtr other = board.Orders().front();
   board.GiveWhatIsMissing(*other);
   TimedOrderSettings settings;
   settings.id = 18001;
-  settings.itemObjectives = {kSaw};
-  settings.duration = 20;
+  settings.itemObjectives = {kCorn};
+  settings.duration = 10;
   ASSERT_TRUE(game.Get<TimedOrderManagerModel>().TryCreateTimedOrder(settings));
   board.Rest();
-  const Object& card = board.CardOf(*Order()).FindPart("body");
-  ASSERT_TRUE(game.WaitUntil([&] { return card.opacity < 0.9f; }, 30));
-  const float before = card.opacity;
-  ASSERT_TRUE(game.Get<IOrderManagerModel>().CompleteOrder(*other));
-  game.journey.Frames();
-  EXPECT_LT(card.opacity, before);
+  const Object& late = board.CardOf(*Order()).FindPart("body");
+  const Object& pay = board.CardOf(*other).CompleteButton();
+  ASSERT_TRUE(game.WaitUntil([&] { return late.opacity < 1; }, 15));
+  game.journey.Tap(pay.WorldCenter());
+  EXPECT_TRUE(other->IsDelivered());
+  for (; late.IsActiveInHierarchy(); game.journey.Frames()) ASSERT_LT(late.opacity, 1);
 }
 
 TEST_F(Favour, IsAskedPaidAndOverAndNextWeekHeWantsSomethingElse) {

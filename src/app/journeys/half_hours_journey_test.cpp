@@ -86,6 +86,26 @@ TEST_F(HalfHours, SecondBreakfastPaysEnergyAndIsIntroducedOnce) {
   game.Shot("breakfast-6-over");
 }
 
+TEST_F(HalfHours, WhoTapsOnAndOnStillSeesTheLaidTable) {
+  constexpr double kTempo = 0.3;
+  Settle();
+  ComeAfter(4);
+  game.journey.Press("acceptButton");
+  game.journey.Wait(1);
+  game.journey.Press("confirmButton");
+  const auto isLaid = [this] {
+    return game.journey.IsShown("LiveOpsEnergyManiaIntroductionUIView");
+  };
+  ASSERT_TRUE(game.WaitUntil(isLaid, 5));
+  double secondsInSight = 0;
+  for (; isLaid(); secondsInSight += kTempo) {
+    game.journey.Tap({540, 960});
+    game.journey.Wait(kTempo);
+  }
+  EXPECT_GT(secondsInSight, 1.5);
+  EXPECT_LT(secondsInSight, 3);
+}
+
 TEST_F(HalfHours, AChestTellsWhatMayBeInItAndPaysOneOfThat) {
   Settle();
   Begin(12, "luggage");  // a Sunday

@@ -129,7 +129,7 @@ TEST_F(QuestJourney, AQuestMayCostGems) {
   const ClipPlayer& marker = *journey.Find("questMarker/complete").Get<ClipPlayer>();
   EXPECT_TRUE(marker.IsPlaying("WorldUIComplete"));
   journey.Wait(0.5);
-  game.Get<IWalletsProvider>().GetHardCurrencyWallet().Earn(1, CurrencyEarnSource::Hack);
+  game.Get<IWalletsProvider>().GetHardCurrencyWallet().EarnSilent(1, CurrencyEarnSource::Hack);
   EXPECT_EQ(marker.Time(), 0);  // it begins anew
   EXPECT_EQ(journey.Label("questMarker/text"), "51/40");
   town.OpenQuest();

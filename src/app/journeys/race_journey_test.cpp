@@ -1,12 +1,13 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "app/testing/hud_moves.h"
 #include "app/testing/live_event_moves.h"
 #include "app/testing/test_game.h"
 #include "economy/wallets/wallets.h"
 #include "liveops/kinds/race/race_interaction.h"
 #include "liveops/kinds/race/view/race_views.h"
-#include "platform/engine/motion/clip_player.h"
 #include "ui/priority_trigger_manager.h"
 
 namespace {
@@ -34,14 +35,14 @@ struct RaceJourney : testing::Test {
     game.journey.Press("leftBadgesContainer/button");
     game.journey.Wait(0.7);
   }
-  int Celebrating() {
-    int count = 0;
-    for (const auto& lane : game.journey.Find("competitorsContainer").Children()) {
-      const View& bar = *lane->InChildren<CompetitionTrackFillBar>();
-      const ClipPlayer& barrow = *bar.FindPart("barrow").Get<ClipPlayer>();
-      count += barrow.IsPlaying("RivalArrives") || barrow.IsPlaying("PlayerArrives");
-    }
-    return count;
+  std::vector<LiveOpsCompetitorView*> Lanes() {
+    return game.journey.Find("competitorsContainer").Collect<LiveOpsCompetitorView>();
+  }
+  int HaveArrived() {  // their tubs show no number any more
+    return static_cast<int>(std::ranges::count_if(Lanes(), [](const auto* lane) {
+      const auto* bar = lane->FindPart("bar").template Get<CompetitionTrackFillBar>();
+      return bar->FindPart("pointsText").opacity == 0;
+    }));
   }
   // From the end of a race to its podium.
   void TakePrize(const std::string& picture) {
@@ -76,6 +77,11 @@ TEST_F(RaceJourney, LeadsThroughThreeRoundsToTheMedals) {
   game.journey.Press("LiveOpsInstructionsUIView/closeButton");
   game.journey.Wait(1);
   game.Shot("race-first");
+  Text& name = *Lanes().front()->FindPart("nameText").Get<Text>();
+  for (char digit = '0'; digit <= '9'; ++digit) {
+    name.SetText("Player" + std::string(4, digit));
+    EXPECT_LT(name.PreferredSize().y, 50) << name.GetText() << " takes two lines";
+  }
   Earn(400);
   game.journey.Wait(1.5);
   Pass(2);
@@ -106,7 +112,8 @@ TEST_F(RaceJourney, LeadsThroughThreeRoundsToTheMedals) {
   game.Close();
   game.clock.Advance(TimeSpan::FromHours(36));
   game.Start();
-  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("titleText"); }, 5));
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("competitorsContainer"); }, 5));
+  EXPECT_EQ(HaveArrived(), 3) << "as many as stand on the podium";
   TakePrize("race-2");
   EXPECT_EQ(Gems(), gems + 5);
   game.journey.Press("rayCastButton");
@@ -123,21 +130,6 @@ TEST_F(RaceJourney, LeadsThroughThreeRoundsToTheMedals) {
   game.journey.Press("LiveOpsUIView/closeButton");
   game.journey.Wait(0.7);
   game.Shot("race-after");
-}
-
-TEST_F(RaceJourney, OnlyThePodiumCelebrates) {
-  game.wantsGreetings = true;
-  game.Start();
-  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("acceptButton"); }, 5));
-  game.journey.Wait(2);
-  game.journey.Press("acceptButton");
-  game.journey.Press("LiveOpsInstructionsUIView/closeButton");
-  game.journey.Press("LiveOpsUIView/closeButton");
-  Pass(40);  // four rivals are there by then
-  game.journey.Press("leftBadgesContainer/button");
-  ASSERT_TRUE(game.WaitUntil([&] { return Celebrating() > 0; }, 5));
-  EXPECT_EQ(Celebrating(), 3);
-  game.Film("race-night", 8, 6);
 }
 
 // Killed at each step of a race that is won: the prize is paid once.

@@ -4,11 +4,13 @@
 #include "quests/quest_manager.h"
 
 ShownQuestProgress::ShownQuestProgress(const IQuestManagerModel& quests,
-                                       const PersistentUIController& topBar)
-    : quests_(quests), purse_(topBar.SoftCurrencyUIController()) {
-  const auto tell = [this](const auto&...) { OnChange.Raise(); };
-  subscriptions_ += purse_.OnShown.Subscribe(tell);
-  subscriptions_ += quests.OnQuestProgress.Subscribe(tell);
+                                       PersistentUIController& topBar)
+    : quests_(quests),
+      coins_(topBar.SoftCurrencyUIController()),
+      gems_(topBar.HardCurrencyUIController()) {
+  const auto tell = [this] { OnChange.Raise(); };
+  subscriptions_ += coins_.OnShown.Subscribe(tell);
+  subscriptions_ += gems_.OnShown.Subscribe(tell);
   subscriptions_ += quests.OnAnyRewardAvailableUpdated.Subscribe(tell);
 }
 
@@ -16,7 +18,7 @@ int ShownQuestProgress::Current() const {
   const CurrencyQuestTracker* cost = quests_.CurrentQuestTracker();
   if (!cost) return 0;
   const bool isInGems = cost->GetCurrencyType() == CurrencyType::Hard;
-  return cost->Current() - (isInGems ? 0 : purse_.Underway());
+  return cost->Current() - (isInGems ? gems_ : coins_).Underway();
 }
 
 bool ShownQuestProgress::IsRewardAvailable() const {

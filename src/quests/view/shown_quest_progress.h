@@ -6,10 +6,11 @@ class IQuestManagerModel;
 class PersistentUIController;
 class WalletUIController;
 
-// How far the active quest looks: coins count once the purse has counted them, not while they fly.
+// How far the active quest looks: coins and gems count once the purse has counted them, not while
+// they fly.
 class ShownQuestProgress {
  public:
-  ShownQuestProgress(const IQuestManagerModel& quests, const PersistentUIController& topBar);
+  ShownQuestProgress(const IQuestManagerModel& quests, PersistentUIController& topBar);
 
   int Current() const;
   bool IsRewardAvailable() const;
@@ -18,6 +19,7 @@ class ShownQuestProgress {
 
  private:
   const IQuestManagerModel& quests_;
-  const WalletUIController& purse_;
+  const WalletUIController& coins_;
+  const WalletUIController& gems_;
   Subscriptions subscriptions_;
 };
