@@ -21,6 +21,7 @@
 #include "offers/bundle_offer_manager_model.h"
 #include "options/game_settings_model.h"
 #include "orders/order_manager_model.h"
+#include "platform/services/own_ads.h"
 #include "quests/choices/choices_manager.h"
 #include "quests/quest_manager.h"
 #include "shop/sales/daily_sale_model.h"
@@ -40,6 +41,7 @@ void SaveTriggers::Initialize() {
   saveAfter(models_.Get<RewardInventoryModel>().OnInventoryChanged);
   saveAfter(models_.Get<IStorageInventoryModel>().OnItemsChanged);
   saveAfter(models_.Get<IChestManagerModel>().OnChestStartOpening);
+  saveAfter(models_.Get<IChestManagerModel>().OnChestOpened);
   saveAfter(models_.Get<IObstacleItemManagerModel>().OnDamaged);
   saveAfter(models_.Get<IOrderManagerModel>().OnOrdersUpdated);
   saveAfter(models_.Get<IOrderManagerModel>().OnOrderRewarded);
@@ -50,6 +52,7 @@ void SaveTriggers::Initialize() {
   saveAfter(models_.Get<IActManagerModel>().OnActEnded);
   saveAfter(models_.Get<LiveOpsManagerModel>().OnRecordsChanged);
   saveAfter(models_.Get<DailyRewardsModel>().OnWeeklyRewardsCollected);
+  saveAfter(models_.Get<IAdScreen>().OnWatched);
   saveAfter(models_.Get<ISourceRefreshModel>().OnRefilledByAd);
   saveAfter(models_.Get<EventManagerModel>().OnRecordsChanged);
   saveAfter(models_.Get<DailySaleModel>().OnDailySaleItemsUpdate);

@@ -14,7 +14,7 @@ class IPlayerPrefs {
   virtual int GetInt(const std::string& key, int defaultValue = 0) = 0;
   virtual std::string GetString(const std::string& key, const std::string& defaultValue = "") = 0;
   virtual bool HasKey(const std::string& key) = 0;
-  virtual void Save() = 0;  // any thread may do that
+  virtual void Save() = 0;
   virtual void SetFloat(const std::string& key, float value) = 0;
   virtual void SetInt(const std::string& key, int value) = 0;
   virtual void SetString(const std::string& key, const std::string& value) = 0;

@@ -11,6 +11,7 @@
 #include "board_screen/cells/cell_effect_view.h"
 #include "economy/energy/energy.h"
 #include "items/generators/source_item_model.h"
+#include "platform/storage/preferences.h"
 #include "toolkit/random.h"
 #include "toolkit/view/localization.h"
 
@@ -106,6 +107,23 @@ TEST_F(Ads, AreNotWatchedAgainByWhoWasKilledUnderOne) {
   ads.WaitForCard();
   journey.Wait(0.7);
   EXPECT_FALSE(journey.IsShown("AdCardView/thanks")) << "once";
+}
+
+// The picture does not wait for the disk.
+TEST_F(Ads, AreNotedInTheNextSave) {
+  Start();
+  AskForEnergy();
+  std::vector<bool> isNoteUnwritten;
+  const auto look = [&](const auto&...) {
+    isNoteUnwritten.push_back(game.Get<Preferences>().HasChanges());
+  };
+  Subscriptions steps;
+  steps += game.Get<IAdScreen>().OnWatched.Subscribe(look);
+  steps += ads.Network().OnAdReceivedReward.Subscribe(look);
+  journey.Press("watchForEnergy");
+  ads.Watch();
+  journey.Wait(1);
+  EXPECT_THAT(isNoteUnwritten, testing::ElementsAre(true, true));
 }
 
 TEST_F(Ads, CountOnlyWhileTheGameIsInFront) {

@@ -163,23 +163,22 @@ TEST_F(LostAndFound, GivesAsManyBoxesAsTheProductPays) {
   EXPECT_EQ(shop.Gems(), gems + 2 * 60);
 }
 
-// Also those for which the event has none left, and one where the product names none.
+// Also where the product names none, and where the event has fewer left.
 TEST_F(LostAndFound, GivesEachBoxThatWasPaidFor) {
   Start();
-  while (Event().GetPack(1)) Event().DeliverCurrentReward();
+  for (int box = 1; box <= 4; ++box) Event().DeliverCurrentReward();
   const GenericRewardSettings box = {.genericIAPReward = {{.isEventFindingsReward = true}}};
-  const std::string last = Event().GetPack()->premiumRewardProductId;
-  const struct {
-    std::string product;
-    std::vector<GenericRewardSettings> payouts;
-    int gems;
-  } cases[] = {{last, {box, box}, 2 * 160}, {shop.Id("scavengerhunt.box"), {}, 60}};
-  for (const auto& each : cases) {
+  const auto gemsFor = [&](std::vector<GenericRewardSettings> payouts) {
     const int gems = shop.Gems();
-    game.Get<EventFindingsFulfillment>().Pay({{.id = each.product, .payouts = each.payouts}, {}});
-    EXPECT_EQ(shop.Gems(), gems + each.gems);
-  }
-  EXPECT_TRUE(Event().IsEventCompleted());
+    const std::string product = Event().GetPack()->premiumRewardProductId;
+    game.Get<EventFindingsFulfillment>().Pay({{.id = product, .payouts = std::move(payouts)}, {}});
+    return shop.Gems() - gems;
+  };
+  EXPECT_EQ(gemsFor({}), 60);
+  EXPECT_EQ(Opened(), 5);
+  while (Event().GetPack(1)) Event().DeliverCurrentReward();
+  EXPECT_EQ(gemsFor({box, box}), 2 * 160);
+  EXPECT_EQ(Opened(), 8);
 }
 
 // Whoever is past the end of the list by then has completed it with every further box.

@@ -64,27 +64,43 @@ TEST(NothingIsLostOnTwoDevices, WithKillsOutagesAndFullDisks) {
   EXPECT_GT(phone.books.GamesTakenOver() + tablet.books.GamesTakenOver(), 0);
 }
 
-// What was written last still counts, and the game tells him so. Here that is the save at rest.
+// What was written last still counts, and the game tells him so.
 TEST_F(NothingIsLost, ButWhatAFullDiskRefused) {
   int coins = 0;
   const Subscription trouble = player.OnTouched.Subscribe([&](auto) {
-    if (player.Steps() == 40) {
-      game.journey.Wait(6);
+    const int step = player.Steps();
+    if (step == 40 || step == 160) {
+      step == 40 ? game.journey.Wait(6) : game.SaveNow();  // at rest it saves without a word
       game.fullDisk.Fill();
       coins = Coins().Current();
     }
-    if (player.Steps() == 120 || player.Steps() == 150) game.Kill();
+    if (step == 120 || step == 150 || step == 200) game.Kill();
   });
   const Subscription start = player.OnStarted.Subscribe([&] {
-    if (player.Steps() == 120) EXPECT_EQ(Coins().Current(), coins);
+    if (game.fullDisk.IsFull()) EXPECT_EQ(Coins().Current(), coins);
   });
   game.Start();
   player.OnStarted.Raise();
   ASSERT_TRUE(player.PlayUntil([&] { return player.Steps() == 125; }, 600));
   EXPECT_EQ(books.TimesSetBack(), 1);
   game.fullDisk.MakeRoom();
-  ASSERT_TRUE(player.PlayUntil([&] { return player.Steps() == 150; }, 600));
+  ASSERT_TRUE(player.PlayUntil([&] { return player.Steps() == 155; }, 600));
   EXPECT_EQ(books.TimesSetBack(), 1);
+  ASSERT_TRUE(player.PlayUntil([&] { return player.Steps() == 205; }, 600));
+  EXPECT_EQ(books.TimesSetBack(), 2);
+  EXPECT_THAT(books.Faults(), testing::IsEmpty());
+}
+
+// Each begins with the same save, and what it has changed is gone again.
+TEST_F(NothingIsLost, InManyStartsWithAFullDisk) {
+  const Subscription trouble = player.OnTouched.Subscribe([&](auto) {
+    if (player.Steps() == 40) game.fullDisk.Fill();
+    if (player.Steps() >= 120) game.Kill();
+  });
+  game.Start();
+  player.OnStarted.Raise();
+  ASSERT_TRUE(player.PlayUntil([&] { return player.Steps() == 150; }, 600));
+  EXPECT_GE(books.TimesSetBack(), 1);
   EXPECT_THAT(books.Faults(), testing::IsEmpty());
 }
 

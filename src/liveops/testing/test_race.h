@@ -25,9 +25,15 @@ inline std::string RaceAgainst(const std::vector<double>& hours, double updateRa
   return fmt::format(R"({{{}, "competitors": [{}]}})", kRace, rivals);
 }
 
+// The event of a new race: 90 days, or so many hours.
+inline LiveOpsData RaceFor(double hours = 90 * 24) {
+  return {.liveOpsId = 5,
+          .dates = {.endDate = ManualDateTimeProvider().UtcNow() + TimeSpan::FromHours(hours)}};
+}
+
 // A race or a contest: one start of the game.
 struct TestRace {
-  explicit TestRace(const std::string& settings, LiveOpsData from = {.liveOpsId = 5},
+  explicit TestRace(const std::string& settings, LiveOpsData from = RaceFor(),
                     PurseSave purseFrom = {}, uint64_t seed = 1)
       : settings(FromJson<LiveOpsProgressionSettings>(settings)),
         data(std::move(from)),

@@ -20,6 +20,8 @@ class IAdScreen {
   virtual void Show(int ad, OnClosed onClosed) = 0;
   virtual void ShowPoster(int ad) = 0;  // only to be read
   virtual void Close() = 0;             // as if the player had left early
+
+  Event<> OnWatched;  // he may close it now, and is owed his reward
 };
 
 // What happens to a request. Loads know no failed show, shows no failed load: these wait for

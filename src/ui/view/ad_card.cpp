@@ -4,7 +4,6 @@
 
 #include <utility>
 
-#include "base/task_runner.h"
 #include "toolkit/application.h"
 #include "toolkit/player_prefs.h"
 #include "toolkit/reload_source.h"
@@ -61,9 +60,8 @@ void AdCardView::ShowSeconds(int lampsLit) {
 }
 
 AdCards::AdCards(PopupManager& popups, const IReloadSource& reloads,
-                 const IApplication& application, IPlayerPrefs& prefs, ITaskRunner& workers,
-                 Background& background)
-    : popups_(popups), prefs_(prefs), workers_(workers), background_(background) {
+                 const IApplication& application, IPlayerPrefs& prefs)
+    : popups_(popups), prefs_(prefs) {
   subscriptions_ += reloads.OnReload.Subscribe([this] { Close(); });
   subscriptions_ += application.WantsToQuit.Subscribe([this](const CloseRequest&) {
     if (card_ && card_->IsWatched()) card_->Close();
@@ -73,7 +71,10 @@ AdCards::AdCards(PopupManager& popups, const IReloadSource& reloads,
 void AdCards::Show(int ad, OnClosed onClosed) {
   HangUp();
   onClosed_ = std::move(onClosed);
-  watched_ = card_->OnWatched.Subscribe([this] { RememberDebt(); });
+  watched_ = card_->OnWatched.Subscribe([this] {
+    prefs_.SetInt(kOwed, 1);
+    OnWatched.Raise();
+  });
   card_->Show(ad, prefs_.HasKey(kOwed));
 }
 
@@ -100,12 +101,6 @@ void AdCards::End() {
   if (card_) card_->GetObject().Destroy();
   card_ = {};
   if (!onClosed_) return;
-  if (isWatched) prefs_.DeleteKey(kOwed);  // written together with the reward
+  if (isWatched) prefs_.DeleteKey(kOwed);  // the save with the reward writes that, too
   std::exchange(onClosed_, nullptr)(isWatched);
-}
-
-void AdCards::RememberDebt() {
-  if (prefs_.HasKey(kOwed)) return;
-  prefs_.SetInt(kOwed, 1);
-  background_.Detach(workers_.Run([&prefs = prefs_] { prefs.Save(); }), "noting a watched ad");
 }

@@ -6,11 +6,9 @@
 #include "ui/ui_hold.h"
 #include "ui/view/popup_ui.h"
 
-class Background;
 class IApplication;
 class IPlayerPrefs;
 class IReloadSource;
-class ITaskRunner;
 class PopupManager;
 
 // One of the game's own ads. Its seconds count only while the game is in front.
@@ -47,7 +45,7 @@ class AdCardView : public AnimatedCloseableUI {
 class AdCards : public IAdScreen {
  public:
   AdCards(PopupManager& popups, const IReloadSource& reloads, const IApplication& application,
-          IPlayerPrefs& prefs, ITaskRunner& workers, Background& background);
+          IPlayerPrefs& prefs);
 
   void Show(int ad, OnClosed onClosed) override;
   void ShowPoster(int ad) override;
@@ -56,12 +54,9 @@ class AdCards : public IAdScreen {
  private:
   void HangUp();
   void End();
-  void RememberDebt();
 
   PopupManager& popups_;
   IPlayerPrefs& prefs_;
-  ITaskRunner& workers_;
-  Background& background_;
   Ref<AdCardView> card_;
   OnClosed onClosed_;
   UIHold backButton_;

@@ -39,9 +39,12 @@ void Books::Open() {
   const Belongings found = Belongings::Of(game);
   const bool isFirst = !keeper_;
   if (!isFirst) GoBackToWhatWasSaved(found);
-  // What this start has changed is not written yet.
-  flushes_.clear();
-  flushes_.push_back({loadedFrame_, {}, isFirst ? BookPage{found} : page_});
+  // What this start has changed is not written yet. If the last one has begun with the same save,
+  // neither were its changes.
+  if (isFirst || flushes_.front().frame != loadedFrame_) {
+    flushes_.push_front({loadedFrame_, {}, isFirst ? BookPage{found} : page_});
+  }
+  flushes_.resize(1);
   isDiskBehind_ = game.fullDisk.IsFull();
   isGameTaken_ = false;
 

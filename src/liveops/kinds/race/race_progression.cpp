@@ -82,7 +82,6 @@ void LiveOpsClashCompetitionProgressionModel::MakeRivals() {
 
 void LiveOpsClashCompetitionProgressionModel::Start() {
   if (IsCompleted()) return;
-  for (auto* rival : rivals_) rival->SetOff(clock_.UtcNow());
   earnings_ = points_.OnChange.Subscribe([this](int points) { HandlePlayerPoints(points); });
   rivalSteps_.Start(Run(*this));
 }
@@ -95,19 +94,21 @@ void LiveOpsClashCompetitionProgressionModel::Stop() {
 Routine LiveOpsClashCompetitionProgressionModel::Run(
     LiveOpsClashCompetitionProgressionModel& self) {
   while (true) {
-    self.Evaluate(self.clock_.UtcNow());
+    self.Evaluate();
     co_await Seconds(1);
   }
 }
 
 // All rivals together, so that they arrive in the order of their dates, also those of a whole
-// night.
-void LiveOpsClashCompetitionProgressionModel::Evaluate(DateTime now) {
+// night. What would come after the end of the event costs the player no place.
+void LiveOpsClashCompetitionProgressionModel::Evaluate() {
   if (IsCompleted()) return;
+  const DateTime now = std::min(clock_.UtcNow(), schedule_.EndDate());
   std::vector<LiveOpsAICompetitorModel*> arrived;
   bool hasAnyMoved = false;
   for (auto* rival : rivals_) {
     if (rival->HasReachedGoal()) continue;
+    rival->SetOff(now);
     hasAnyMoved |= rival->CatchUpTo(now);
     if (rival->HasReachedGoal()) arrived.push_back(rival);
   }
@@ -118,7 +119,7 @@ void LiveOpsClashCompetitionProgressionModel::Evaluate(DateTime now) {
 }
 
 void LiveOpsClashCompetitionProgressionModel::HandlePlayerPoints(int points) {
-  Evaluate(clock_.UtcNow());  // whoever was faster by a blink
+  Evaluate();  // whoever was faster by a blink
   if (IsCompleted()) return;
   LiveOpsCompetitorModel& player = *competitors_.front();
   player.SetPointsEarned(points);
@@ -163,7 +164,7 @@ void LiveOpsClashCompetitionProgressionModel::Decide() {
 }
 
 void LiveOpsClashCompetitionProgressionModel::ForceComplete() {
-  Evaluate(std::min(clock_.UtcNow(), schedule_.EndDate()));
+  Evaluate();  // a game that was closed has seen nobody arrive
   if (!IsCompleted()) Decide();
 }
 

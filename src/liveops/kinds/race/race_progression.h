@@ -66,7 +66,7 @@ class LiveOpsClashCompetitionProgressionModel : public LiveOpsContestProgression
   std::vector<int> Faces() const;
   void MakeRivals();
   static Routine Run(LiveOpsClashCompetitionProgressionModel& self);
-  void Evaluate(DateTime now);
+  void Evaluate();
   void HandlePlayerPoints(int points);
   void Finish(LiveOpsCompetitorModel& competitor);
   bool HasFinished(const LiveOpsCompetitorModel& competitor) const;

@@ -46,21 +46,24 @@ TEST(Race, AFullPodiumEndsItAlsoWhileTheGameIsClosed) {
   EXPECT_FALSE(morning.Race().HasClaimableRewards());
 }
 
-// Nobody's barrow waits for him, and what comes after the end costs him nothing.
-TEST(Race, ARaceThatEndsWhileTheGameIsClosedIsRunToItsEnd) {
+// Also while the game is closed, or the machine sleeps. What would come after the end costs him
+// nothing.
+TEST(Race, RivalsDriveUntilTheEventEnds) {
   const struct {
-    double hoursLeft;
+    double hours;  // of the event
     int place;
   } cases[] = {{1, 1}, {30, 4}};
   const std::string settings = RaceAgainst({5, 6, 7, 2000});
   for (const auto& each : cases) {
-    TestRace evening(settings);
-    evening.data.dates.endDate = evening.purse.clock.UtcNow() + TimeSpan::FromHours(each.hoursLeft);
+    TestRace evening(settings, RaceFor(each.hours));
     evening.contest->Start();
     evening.points.Earn(600);
-    TestRace later(settings, RecordOf(evening), evening.purse.Close(TimeSpan::FromHours(40)));
-    later.contest->ForceComplete();
-    EXPECT_EQ(later.Race().PlayerPlacement(), each.place);
+    TestRace closed(settings, RecordOf(evening), evening.purse.Close(TimeSpan::FromHours(40)));
+    evening.purse.Pass(TimeSpan::FromHours(40));
+    for (TestRace* morning : {&closed, &evening}) {
+      morning->contest->ForceComplete();
+      EXPECT_EQ(morning->Race().PlayerPlacement(), each.place);
+    }
   }
 }
 
@@ -182,8 +185,7 @@ TEST(Race, InAThousandRacesNobodySharesAPlace) {
   const std::string settings = RaceAgainst({7, 13, 21, 30, 44});
   for (int seed = 0; seed < 1000; ++seed) {
     RandomProvider chance(seed);
-    auto race =
-        std::make_unique<TestRace>(settings, LiveOpsData{.liveOpsId = 5}, PurseSave{}, seed);
+    auto race = std::make_unique<TestRace>(settings, RaceFor(), PurseSave{}, seed);
     race->contest->Start();
     while (!race->contest->IsCompleted()) {
       const TimeSpan away = TimeSpan::FromHours(chance.Range(0.1f, 14.0f));
