@@ -186,7 +186,7 @@ TEST_P(BusyFinger, PaysOnceInThePanelAndSellsNothingThatItHasBought) {
   const auto button = [&] { return game.journey.Find("itemInfo/primary").WorldCenter(); };
   TapOn(button());
   EXPECT_EQ(Gems(), gems - 4);
-  EXPECT_EQ(board.IdAt(kBubbleCell), kWrench);
+  EXPECT_EQ(board.IdAt(kBubbleCell), kWrench);  // "Sell" comes beside the middle of the price
 
   gems = Gems();
   board.Tap(kLuggageCell);

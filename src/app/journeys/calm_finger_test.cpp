@@ -211,7 +211,7 @@ TEST_P(CalmFinger, PaysOnceWhereTheButtonChangesInItsPlace) {
   const auto button = [&] { return game.journey.Find("itemInfo/primary").WorldCenter(); };
   TapOn(button(), 8);
   EXPECT_EQ(Gems(), gems - 4);
-  EXPECT_EQ(board.IdAt(kBubbleCell), kWrench) << "it is not sold";
+  EXPECT_EQ(board.IdAt(kBubbleCell), kWrench) << "\"Sell\" comes beside the middle of the price";
 
   gems = Gems();
   board.Tap(kWaitingLuggage);
