@@ -1,11 +1,14 @@
 #include <gmock/gmock.h>
 
+#include "app/testing/buying_moves.h"
 #include "app/testing/hud_moves.h"
 #include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
 #include "economy/wallets/wallets.h"
 #include "features/cloud_save/cloud_save_model.h"
+#include "online/firebase_auth_handler.h"
 #include "options/game_settings_model.h"
+#include "platform/services/backend_app.h"
 #include "toolkit/clocks.h"
 
 using testing::HasSubstr;
@@ -141,6 +144,28 @@ TEST_F(CloudSaveJourney, APhoneThatNobodyHasTouchedFollowsTheTabletUnasked) {
   phone.journey.Start();
   EXPECT_TRUE(phone.WaitUntil([&] { return phone.IsPlaying() && Coins(phone) == coins; }, 20));
   EXPECT_FALSE(phone.journey.IsShown("cloudSaveInfo"));
+}
+
+TEST_F(CloudSaveJourney, AGiftWaitsUntilItIsClearWhichGameGoesOn) {
+  Start(phone);
+  phone.clock.Advance(TimeSpan::FromMinutes(6));
+  Earn(phone, 300);
+  const int gems = BuyingMoves{phone}.Gems();
+  const std::string gift =
+      "documents/remoteReward/" + phone.Get<IFirebaseAuth>().FirebaseId() + ".json";
+  phone.Close();
+  tablet.journey.Start();
+  ASSERT_TRUE(WaitForQuestion(tablet));
+  tablet.backend->Write(gift, R"({"rewards": "[{\"currencyReward\": )"
+                              R"({\"currencyType\": 1, \"currencyAmount\": 7}}]"})");
+  tablet.Close();
+  tablet.journey.Start();  // now it knows at once who plays
+  ASSERT_TRUE(WaitForQuestion(tablet));
+  Answer(tablet, "cloudSaveInfo");
+  ASSERT_TRUE(tablet.WaitForReload());
+  tablet.journey.Wait(1);
+  EXPECT_EQ(BuyingMoves{tablet}.TakeCards(), 1);
+  EXPECT_EQ(BuyingMoves{tablet}.Gems(), gems + 7);
 }
 
 TEST_F(CloudSaveJourney, AfterABrokenSaveTheCopyInTheCloudComesBack) {

@@ -7,6 +7,7 @@
 #include "economy/rewards/reward_manager.h"
 #include "online/firebase_auth_handler.h"
 #include "persistence/persistence.h"
+#include "progress/game_choice.h"
 #include "toolkit/connection_verifier.h"
 
 namespace {
@@ -34,11 +35,13 @@ std::vector<GenericRewardSettings> GiftsOf(const RemoteRewardDocument& document)
 RemoteRewardModel::RemoteRewardModel(FirestoreRemoteRewardHandler& handler,
                                      const IFirebaseAuth& auth,
                                      const IConnectionVerifier& connection,
-                                     IRewardManagerModel& rewards, RemoteRewardData& data,
-                                     IPersistence& persistence, Background& background)
+                                     const IGameChoice& choice, IRewardManagerModel& rewards,
+                                     RemoteRewardData& data, IPersistence& persistence,
+                                     Background& background)
     : handler_(handler),
       auth_(auth),
       connection_(connection),
+      choice_(choice),
       rewards_(rewards),
       data_(data),
       persistence_(persistence),
@@ -48,19 +51,26 @@ void RemoteRewardModel::Initialize() {
   const auto tryAgain = [this](const auto&) { FetchWhenOnline(); };
   subscriptions_ += connection_.OnConnectionStatusChanged.Subscribe(tryAgain);
   subscriptions_ += auth_.OnAuthStateChange.Subscribe(tryAgain);
+  subscriptions_ += choice_.OnSettled.Subscribe([this] { FetchWhenOnline(); });
   FetchWhenOnline();
 }
 
 void RemoteRewardModel::FetchWhenOnline() {
-  if (fetch_.IsSet()) return;
   if (!connection_.HasConnection() || auth_.State() != AuthState::Connected) return;
-  fetch_ = Fetch(auth_.FirebaseId());
+  if (!choice_.IsSettled() || fetchedFor_ == auth_.FirebaseId()) return;
+  fetchedFor_ = auth_.FirebaseId();
+  fetch_ = {};
+  fetch_ = Fetch(fetchedFor_);
 }
 
 Task<> RemoteRewardModel::Fetch(std::string userId) {
   try {
     const RemoteRewardDocument document = co_await handler_.GetRemoteRewardAsync(userId);
     if (document.state == RemoteRewardDocument::State::Unreachable) co_return;
+    if (!choice_.IsSettled()) {  // no longer: it is fetched again
+      fetchedFor_.clear();
+      co_return;
+    }
     if (document.state == RemoteRewardDocument::State::There) {
       const bool isPaid = std::ranges::count(data_.paid, PaidRemoteReward{userId, document.text});
       if (!isPaid) Grant(userId, document);

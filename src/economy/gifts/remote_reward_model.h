@@ -11,20 +11,23 @@ class Background;
 class FirestoreRemoteRewardHandler;
 class IConnectionVerifier;
 class IFirebaseAuth;
+class IGameChoice;
 class IPersistence;
 class IRewardManagerModel;
 struct RemoteRewardDocument;
 
-// Pays the gifts that wait for the player at the backend, each exactly once; it looks once on each
-// map. The gifts and a note of their document reach the disk together, and only then is the
-// document deleted: wherever the game stops, the next start knows what is left to do.
+// Pays the gifts that wait for the player at the backend, each exactly once, to the game with which
+// he goes on; it looks once on each map, and again for another account. The gifts and a note of
+// their document reach the disk together, and only then is the document deleted: wherever the game
+// stops, the next start knows what is left to do.
 class RemoteRewardModel {
  public:
   RemoteRewardModel(FirestoreRemoteRewardHandler& handler, const IFirebaseAuth& auth,
-                    const IConnectionVerifier& connection, IRewardManagerModel& rewards,
-                    RemoteRewardData& data, IPersistence& persistence, Background& background);
+                    const IConnectionVerifier& connection, const IGameChoice& choice,
+                    IRewardManagerModel& rewards, RemoteRewardData& data, IPersistence& persistence,
+                    Background& background);
 
-  void Initialize();  // waits for a connection and for the sign-in
+  void Initialize();  // waits until it is clear who plays, and which game
 
   // One amount of currency, or one item. The player owns it already.
   Event<GenericRewardSettings> OnGiftGranted;
@@ -39,10 +42,12 @@ class RemoteRewardModel {
   FirestoreRemoteRewardHandler& handler_;
   const IFirebaseAuth& auth_;
   const IConnectionVerifier& connection_;
+  const IGameChoice& choice_;
   IRewardManagerModel& rewards_;
   RemoteRewardData& data_;  // of the save
   IPersistence& persistence_;
   Background& background_;
-  Task<> fetch_;  // ends with the map, so that two never overlap
+  std::string fetchedFor_;  // the last account
+  Task<> fetch_;            // ends with the map, so that two never overlap
   Subscriptions subscriptions_;
 };

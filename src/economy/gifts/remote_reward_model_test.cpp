@@ -10,6 +10,7 @@
 #include "persistence/testing/save_machine.h"
 #include "platform/services/backend_app.h"
 #include "platform/services/documents_service.h"
+#include "progress/game_choice.h"
 #include "toolkit/testing/test_connection.h"
 
 namespace {
@@ -33,12 +34,14 @@ struct GiftBackend : IFirebaseFirestore, IDocumentsService {
   std::optional<std::string> rewards;
   Trouble trouble = Trouble::None;
   int reads = 0;
+  std::function<void()> whileReading = [] {};
 
   void SetupFirestoreHandler(IFirestoreHandler& handler) override { handler.Initialize(*this); }
   void RemoveFirestoreHandler(IFirestoreHandler&) override {}
 
   Task<std::optional<JsonValue>> Get(std::string, std::string) override {
     ++reads;
+    whileReading();
     if (trouble == Trouble::Unreachable) throw BackendError(kUnavailable, "unreachable");
     if (trouble == Trouble::NoAnswer) co_await TaskSource<>().GetTask();
     if (!rewards) co_return std::nullopt;
@@ -67,6 +70,11 @@ struct GiftAccount : IFirebaseAuth {
   AuthState state = AuthState::Connected;
 };
 
+struct ChoiceByHand : IGameChoice {
+  bool IsSettled() const override { return isSettled; }
+  bool isSettled = true;
+};
+
 // One start of a game with a real save. It ends as if killed: without saving.
 struct GiftedGame {
   GiftedGame(const TemporaryFolder& folder, GiftBackend& backend)
@@ -91,9 +99,15 @@ struct GiftedGame {
   FirestoreRemoteRewardHandler handler;
   GiftAccount account;
   TestConnection connection;
-  RemoteRewardModel gifts{
-      handler,   account, connection, rewards, player.remoteRewardData.OrNew(), machine.persistence,
-      background};
+  ChoiceByHand choice;
+  RemoteRewardModel gifts{handler,
+                          account,
+                          connection,
+                          choice,
+                          rewards,
+                          player.remoteRewardData.OrNew(),
+                          machine.persistence,
+                          background};
 };
 
 }  // namespace
@@ -119,6 +133,32 @@ TEST(Gifts, WaitForTheConnectionAndTheSignInAndAreFetchedOnce) {
   EXPECT_FALSE(backend.rewards);
   EXPECT_EQ(game.purse.rewardBox.entries.size(), 3u);
   EXPECT_THAT(shown, testing::ElementsAre(101003, 101003, 101004, kHardCurrencyItemId));
+}
+
+TEST(Gifts, WaitForTheGameThatGoesOnAndAreFetchedForEachAccount) {
+  const TemporaryFolder folder;
+  GiftBackend backend;
+  GiftedGame game(folder, backend);
+  const auto settle = [&] {
+    game.choice.isSettled = true;
+    game.choice.OnSettled.Raise();
+    game.background.WaitForAll(60);
+  };
+  game.choice.isSettled = false;
+  game.GemsAfterLooking();
+  EXPECT_EQ(backend.reads, 0);
+  settle();
+  settle();
+  EXPECT_EQ(backend.reads, 1);
+
+  backend.rewards = kSevenGems;
+  backend.whileReading = [&] { game.choice.isSettled = backend.reads > 2; };
+  game.account.id = "the account of his other device";
+  settle();
+  EXPECT_EQ(game.wallets.CurrentHC(), 0);
+  settle();
+  EXPECT_EQ(game.wallets.CurrentHC(), 7);
+  EXPECT_FALSE(backend.rewards);
 }
 
 TEST(Gifts, ArePaidExactlyOnceWhereverTheGameIsKilled) {

@@ -66,6 +66,15 @@ void CloudSaveModel::Initialize() {
   if (isTaken) (void)persistence_.Flush(false);  // notes it as known
 }
 
+// The game that goes on is the one that may be sent to the cloud.
+bool CloudSaveModel::IsSettled() const {
+  if (!MayStart()) return true;
+  const auto& cloud = user_.CloudPersistence();
+  const bool isClear = cloud && cloud->UserId() == user_.FirebaseId() &&
+                       !cloud->saveConflictPending && !cloud->downloadFailed;
+  return isClear && cloud->CanUpload({.ignoreCooldown = true});
+}
+
 void CloudSaveModel::NotePlay() {
   start_.sent.NotePlay();
   lastPlayed_ = start_.clock.UtcNow();
@@ -112,6 +121,7 @@ Task<> CloudSaveModel::Look(std::shared_ptr<CloudPersistence> cloud, CloudFetch 
   const bool isUpdated = !cloud->downloadFailed && !std::exchange(isUpdateSent_, true) &&
                          persistence_.LoadedVersion() < persistence_.Version();
   if (look.isTakenOver || isUpdated) (void)persistence_.Flush(true);
+  OnSettled.Raise();
 }
 
 // A game that has nothing new gives way unasked, once there is a copy of it.
@@ -173,6 +183,7 @@ void CloudSaveModel::DiscardCloudSave() {
     persistence_.SaveFile()->metadata = save.metadata;
   }
   if (cloud) cloud->saveConflictPending = false;
+  OnSettled.Raise();
   (void)persistence_.Flush(true);
 }
 

@@ -5,6 +5,7 @@
 
 #include "config/game_session_settings.h"
 #include "online/cloud/cloud_persistence.h"
+#include "progress/game_choice.h"
 
 class IAnalyticsManager;
 class IApplication;
@@ -17,7 +18,7 @@ enum class AuthState;
 // Decides when the game talks to its copy in the cloud: at sign-in, after an absence, and with
 // every flush. When another device has been there, its game goes on here if this one has nothing
 // new, or else the player chooses; until then nothing is uploaded. One for the game session.
-class CloudSaveModel {
+class CloudSaveModel : public IGameChoice {
  public:
   CloudSaveModel(User& user, IPersistence& persistence, CloudSaveStart& start,
                  IGameSessionSettings& settings, IAnalyticsManager& analytics,
@@ -33,6 +34,7 @@ class CloudSaveModel {
   void ApplyCloudSave();    // the player takes it: the game begins again with it
   void DiscardCloudSave();  // he keeps his own, which replaces it
 
+  bool IsSettled() const override;
   // Where the player has to choose; null: nowhere.
   const GameSaveFile* PendingSave() const { return pendingSave_ ? &*pendingSave_ : nullptr; }
   bool IsLooking() const { return look_.IsSet() && !look_.IsDone(); }

@@ -35,7 +35,7 @@ void InstallChoice(Scope& session) {
   AddLazyView<CloudSaveConfirmationPopupUIView>(
       session, "CloudSave/CloudSaveConfirmationPopupUIView", container);
   session.Add<StandStill>();
-  session.Add<CloudSaveModel>();
+  session.Add<CloudSaveModel>().As<IGameChoice>();
   session.Add<CloudSaveController>();
   session.Add<CloudBackupManager>();
   session.Add<CloudSaveSettingsUIModel>();
