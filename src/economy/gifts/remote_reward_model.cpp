@@ -1,8 +1,11 @@
 #include "economy/gifts/remote_reward_model.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "base/log.h"
+#include "catalog/board_item_settings_provider.h"
 #include "economy/gifts/remote_reward_handler.h"
 #include "economy/rewards/reward_manager.h"
 #include "online/firebase_auth_handler.h"
@@ -12,12 +15,17 @@
 
 namespace {
 
-// Items come one by one, and at least one. Throws when a reward is neither items nor currency.
-std::vector<GenericRewardSettings> GiftsOf(const RemoteRewardDocument& document) {
+// Items come one by one, and at least one. Throws when there is anything that cannot be given: then
+// the document waits for a version that can.
+std::vector<GenericRewardSettings> GiftsOf(const RemoteRewardDocument& document,
+                                           const ItemCatalog& catalog) {
   std::vector<GenericRewardSettings> gifts;
   for (const RemoteRewardSettings& entry : document.entries) {
     for (const GenericRewardSettings& reward : entry.rewards) {
       if (const auto& items = reward.itemReward) {
+        if (!catalog.Contains(items->id)) {
+          throw InvalidOperationError(fmt::format("there is no item {}", items->id));
+        }
         gifts.insert(gifts.end(), std::max(items->amount, 1),
                      GenericRewardSettings::CreateItemRewardSettings(items->id, 1));
       } else if (reward.currencyReward) {
@@ -35,13 +43,15 @@ std::vector<GenericRewardSettings> GiftsOf(const RemoteRewardDocument& document)
 RemoteRewardModel::RemoteRewardModel(FirestoreRemoteRewardHandler& handler,
                                      const IFirebaseAuth& auth,
                                      const IConnectionVerifier& connection,
-                                     const IGameChoice& choice, IRewardManagerModel& rewards,
-                                     RemoteRewardData& data, IPersistence& persistence,
-                                     Background& background)
+                                     const IGameChoice& choice,
+                                     const IBoardItemSettingsProvider& items,
+                                     IRewardManagerModel& rewards, RemoteRewardData& data,
+                                     IPersistence& persistence, Background& background)
     : handler_(handler),
       auth_(auth),
       connection_(connection),
       choice_(choice),
+      items_(items),
       rewards_(rewards),
       data_(data),
       persistence_(persistence),
@@ -86,7 +96,7 @@ Task<> RemoteRewardModel::Fetch(std::string userId) {
 }
 
 void RemoteRewardModel::Grant(const std::string& userId, const RemoteRewardDocument& document) {
-  const std::vector<GenericRewardSettings> gifts = GiftsOf(document);
+  const std::vector<GenericRewardSettings> gifts = GiftsOf(document, items_.GetItemsFromBoardId(0));
   for (const GenericRewardSettings& gift : gifts) {
     const RewardType type = gift.itemReward ? RewardType::IAP : RewardType::Other;
     rewards_.GrantReward(gift, true, type, RewardSource::Shop);

@@ -9,6 +9,7 @@
 
 class Background;
 class FirestoreRemoteRewardHandler;
+class IBoardItemSettingsProvider;
 class IConnectionVerifier;
 class IFirebaseAuth;
 class IGameChoice;
@@ -24,8 +25,8 @@ class RemoteRewardModel {
  public:
   RemoteRewardModel(FirestoreRemoteRewardHandler& handler, const IFirebaseAuth& auth,
                     const IConnectionVerifier& connection, const IGameChoice& choice,
-                    IRewardManagerModel& rewards, RemoteRewardData& data, IPersistence& persistence,
-                    Background& background);
+                    const IBoardItemSettingsProvider& items, IRewardManagerModel& rewards,
+                    RemoteRewardData& data, IPersistence& persistence, Background& background);
 
   void Initialize();  // waits until it is clear who plays, and which game
 
@@ -43,6 +44,7 @@ class RemoteRewardModel {
   const IFirebaseAuth& auth_;
   const IConnectionVerifier& connection_;
   const IGameChoice& choice_;
+  const IBoardItemSettingsProvider& items_;
   IRewardManagerModel& rewards_;
   RemoteRewardData& data_;  // of the save
   IPersistence& persistence_;

@@ -104,6 +104,7 @@ struct GiftedGame {
                           account,
                           connection,
                           choice,
+                          purse.catalog.provider,
                           rewards,
                           player.remoteRewardData.OrNew(),
                           machine.persistence,
@@ -209,6 +210,9 @@ TEST(Gifts, AreTakenWholeOrNotAtAll) {
       {R"({"values": []})", 0, true},
       {R"([{"currencyReward": {"currencyType": 1, "currencyAmount": 3}},
            {"energyReward": {"amount": 5}}])",
+       0, false},
+      {R"([{"currencyReward": {"currencyType": 1, "currencyAmount": 3}},
+           {"itemReward": {"itemId": 999999}}])",  // of a later version
        0, false},
       {R"({"valuse": []})", 0, false},
       {"no JSON", 0, false},
