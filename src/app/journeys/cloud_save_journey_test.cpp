@@ -146,6 +146,48 @@ TEST_F(CloudSaveJourney, APhoneThatNobodyHasTouchedFollowsTheTabletUnasked) {
   EXPECT_FALSE(phone.journey.IsShown("cloudSaveInfo"));
 }
 
+// Each device sells something to a game that the other one has left behind.
+TEST_F(CloudSaveJourney, WhatHeHasPaidForIsHisOnceInWhicheverGameGoesOn) {
+  BuyingMoves onPhone{phone}, onTablet{tablet};
+  Start(phone);
+  phone.clock.Advance(TimeSpan::FromMinutes(6));
+  Earn(phone, 300);
+  tablet.journey.Start();
+  ASSERT_TRUE(WaitForQuestion(tablet));
+  Answer(tablet, "cloudSaveInfo");
+  ASSERT_TRUE(tablet.WaitForReload());
+  StoryMoves(tablet).SkipActs();
+  tablet.clock.Advance(TimeSpan::FromMinutes(6));
+  Earn(tablet, 50);
+  const int gems = onTablet.Gems();
+
+  phone.clock.Advance(TimeSpan::FromMinutes(10));
+  onPhone.Buy("hardcurrency.jar", StoreAnswer::Buy());
+  ASSERT_TRUE(WaitForQuestion(phone));
+  Answer(phone, "cloudSaveInfo");
+  ASSERT_TRUE(phone.WaitForReload());
+  phone.journey.Wait(1);
+  EXPECT_EQ(onPhone.TakeCards(), 1);
+  EXPECT_EQ(onPhone.Gems(), gems + 220);
+
+  tablet.clock.Advance(TimeSpan::FromMinutes(20));
+  onTablet.Buy("hardcurrency.pocketful", StoreAnswer::Buy());
+  ASSERT_TRUE(WaitForQuestion(tablet));
+  Answer(tablet, "localSaveInfo");
+  tablet.journey.Wait(1);
+  onTablet.TakeCards();
+  EXPECT_EQ(onTablet.Gems(), gems + 220 + 80);  // both, and without a restart
+
+  phone.clock.Advance(TimeSpan::FromMinutes(30));
+  Earn(phone, 1);
+  ASSERT_TRUE(WaitForQuestion(phone));
+  Answer(phone, "cloudSaveInfo");
+  ASSERT_TRUE(phone.WaitForReload());
+  phone.journey.Wait(1);
+  EXPECT_EQ(onPhone.TakeCards(), 0);
+  EXPECT_EQ(onPhone.Gems(), gems + 220 + 80);
+}
+
 TEST_F(CloudSaveJourney, AGiftWaitsUntilItIsClearWhichGameGoesOn) {
   Start(phone);
   phone.clock.Advance(TimeSpan::FromMinutes(6));

@@ -7,8 +7,10 @@
 #include "economy/gifts/remote_reward_model.h"
 #include "online/cloud/sent_saves.h"
 #include "online/user.h"
+#include "persistence/player_data.h"
 #include "persistence/save_reloader.h"
 #include "platform/engine/shell/shell.h"
+#include "shop/purchases/iap_logger.h"
 #include "toolkit/application.h"
 #include "toolkit/clocks.h"
 #include "toolkit/pause_notifier.h"
@@ -17,6 +19,8 @@ namespace {
 constexpr TimeSpan kPauseOfReturn = TimeSpan::FromSeconds(60);  // between two looks
 constexpr TimeSpan kPauseOfIdler = TimeSpan::FromSeconds(300);
 constexpr double kLongestCopyAtClose = 5;  // seconds
+
+UserIAPData& PurchasesIn(GameSaveFile& save) { return save.model.playerData->iapData.OrNew(); }
 }  // namespace
 
 CloudSaveModel::CloudSaveModel(User& user, IPersistence& persistence, CloudSaveStart& start,
@@ -156,6 +160,12 @@ void CloudSaveModel::Offer(GameSaveFile save) {
   OnCloudSaveConflict.Raise(*pendingSave_);
 }
 
+// A developer may look at that of any player.
+bool CloudSaveModel::IsHis(const GameSaveFile& save) const {
+  const auto& cloud = user_.CloudPersistence();
+  return !cloud || cloud->IsOfThisAccount(save.metadata);
+}
+
 void CloudSaveModel::ApplyCloudSave() {
   if (!pendingSave_) return;
   look_ = {};
@@ -164,9 +174,11 @@ void CloudSaveModel::ApplyCloudSave() {
 
 void CloudSaveModel::GoOnWith(GameSaveFile save) {
   start_.chosen = save.metadata;
+  GameSaveFile& own = *persistence_.SaveFile();
   // Whether the player has been asked about reminders, each device knows for itself.
   save.model.gameSessionData->notificationIncentiveData =
-      persistence_.SaveFile()->model.gameSessionData->notificationIncentiveData;
+      own.model.gameSessionData->notificationIncentiveData;
+  if (IsHis(save)) IAPLogger::TakeOver(PurchasesIn(save), PurchasesIn(own));
   SystemEvents::CloudSaveLoad(analytics_);
   reloader_.ReloadWithNewSave(std::move(save));
 }
@@ -175,14 +187,15 @@ void CloudSaveModel::GoOnWith(GameSaveFile save) {
 // question back.
 void CloudSaveModel::DiscardCloudSave() {
   if (!pendingSave_) return;
-  const GameSaveFile save = *std::exchange(pendingSave_, std::nullopt);
+  GameSaveFile save = *std::exchange(pendingSave_, std::nullopt);
   look_ = {};
   SystemEvents::CloudSaveKeep(analytics_);
-  const auto& cloud = user_.CloudPersistence();
-  if (!cloud || cloud->IsOfThisAccount(save.metadata)) {
-    persistence_.SaveFile()->metadata = save.metadata;
+  if (IsHis(save)) {
+    GameSaveFile& own = *persistence_.SaveFile();
+    own.metadata = save.metadata;
+    IAPLogger::TakeOver(PurchasesIn(own), PurchasesIn(save));
   }
-  if (cloud) cloud->saveConflictPending = false;
+  if (const auto& cloud = user_.CloudPersistence()) cloud->saveConflictPending = false;
   OnSettled.Raise();
   (void)persistence_.Flush(true);
 }

@@ -17,7 +17,8 @@ enum class AuthState;
 
 // Decides when the game talks to its copy in the cloud: at sign-in, after an absence, and with
 // every flush. When another device has been there, its game goes on here if this one has nothing
-// new, or else the player chooses; until then nothing is uploaded. One for the game session.
+// new, or else the player chooses; until then nothing is uploaded. What he has paid for is his in
+// either game. One for the game session.
 class CloudSaveModel : public IGameChoice {
  public:
   CloudSaveModel(User& user, IPersistence& persistence, CloudSaveStart& start,
@@ -56,6 +57,7 @@ class CloudSaveModel : public IGameChoice {
   Task<> Upload(std::shared_ptr<CloudPersistence> cloud, CloudPersistenceUploadOptions options);
   Task<> TakeOverOrOffer(std::shared_ptr<CloudPersistence> cloud, GameSaveFile save);
   void Offer(GameSaveFile save);
+  bool IsHis(const GameSaveFile& save) const;
   void GoOnWith(GameSaveFile save);
 
   User& user_;

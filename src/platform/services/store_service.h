@@ -66,6 +66,7 @@ class IStoreService {
   virtual Task<std::vector<StoreProduct>> Open(std::vector<StoreDefinition> catalog) = 0;
   // Ends in a delivery or a failure, maybe much later, or never.
   virtual void Purchase(const std::string& productId) = 0;
+  // Does nothing for a purchase that this store does not know: another device may have made it.
   virtual void Consume(const std::string& transactionId) = 0;
   // Delivers again what was bought once and for ever. Fails with what the store says.
   virtual Task<> Restore() = 0;

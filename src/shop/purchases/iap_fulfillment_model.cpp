@@ -41,23 +41,24 @@ IAPFulfillmentModel::IAPFulfillmentModel(StoreListener& listener, IStoreService&
 
 void IAPFulfillmentModel::StartPaying(IAPFulfillmentFactory& factory) {
   factory_ = factory;
-  waiting_.insert(waiting_.end(), open_.begin(), open_.end());
-  open_.clear();
-  PayWaiting();
+  PayAll();
 }
 
 UIHold IAPFulfillmentModel::HoldPayments() {
   ++holds_;
   return UIHold([self = Ref(*this)] {
-    if (!self || --self->holds_ > 0) return;
-    self->PayWaiting();
-    self->ConsumePaid();
+    if (self && --self->holds_ == 0) self->PayAll();
   });
+}
+
+// Not all of it comes from the store again: it may have been paid out in a game that was given up.
+void IAPFulfillmentModel::PayAll() {
+  for (const StoreDelivery& delivery : log_.Unpaid()) HandleDelivered(delivery);
+  PayWaiting();
 }
 
 void IAPFulfillmentModel::HandleDelivered(const StoreDelivery& delivery) {
   if (std::ranges::count(waiting_, delivery) > 0) return;
-  std::erase(open_, delivery);
   waiting_.push_back(delivery);
   PayWaiting();
 }
@@ -66,41 +67,31 @@ void IAPFulfillmentModel::PayWaiting() {
   while (factory_ && holds_ == 0 && !waiting_.empty()) {
     const StoreDelivery delivery = waiting_.front();
     waiting_.erase(waiting_.begin());
-    bool isPaid = false;
     try {
-      isPaid = TryPay(delivery);
+      TryPay(delivery);
     } catch (...) {
       LogException(std::current_exception(), "the purchase of " + delivery.productId);
     }
-    if (!isPaid) open_.push_back(delivery);
   }
   ConsumePaid();
 }
 
-bool IAPFulfillmentModel::TryPay(const StoreDelivery& delivery) {
-  if (log_.IsPaid(delivery.transactionId)) {
-    paid_.push_back(delivery.transactionId);
-    return true;
-  }
+void IAPFulfillmentModel::TryPay(const StoreDelivery& delivery) {
+  if (log_.IsPaid(delivery.transactionId)) return paid_.push_back(delivery.transactionId);
   const bool isKnown = log_.FindPending(delivery) != nullptr;
   const bool isNew = !isKnown && log_.ConfirmLatestUnconfirmedPendingPurchase(delivery);
   if (isNew) {
     listener_.ReportSuccess(delivery.productId);
   } else {
-    if (preferences_.GetInt(kLeavesRestoredOpen) != 0) return false;
+    if (preferences_.GetInt(kLeavesRestoredOpen) != 0) return;
     LogInfo("Restoring purchase.");
   }
-  const PendingPurchaseData* request = log_.FindPending(delivery);
   const auto bought =
-      factory_->Find(delivery.productId, request ? request->additionalData : PurchaseNote());
-  if (bought && factory_->Create(*bought).CanPay(*bought)) {
-    Pay(delivery, *bought, !isNew);
-    return true;
-  }
+      factory_->Find(delivery.productId, log_.FindPending(delivery)->additionalData);
+  if (bought && factory_->Create(*bought).CanPay(*bought)) return Pay(delivery, *bought, !isNew);
   LogError("{} is paid for and cannot be given yet", delivery.productId);
   OnOperationCompleted.Raise();
   if (isNew && bought) OnPaymentDelayed.Raise(*bought);
-  return false;
 }
 
 // All in one frame, so that no save has one without the other.

@@ -37,8 +37,9 @@ class IAPFulfillmentModel : public IIAPFulfillmentModel {
 
  private:
   void HandleDelivered(const StoreDelivery& delivery);
+  void PayAll();
   void PayWaiting();
-  bool TryPay(const StoreDelivery& delivery);  // false: it stays open
+  void TryPay(const StoreDelivery& delivery);
   void Pay(const StoreDelivery& delivery, const BoughtProduct& bought, bool isRestoring);
   void ConsumePaid();
   Task<> SaveAndConsume();
@@ -53,7 +54,6 @@ class IAPFulfillmentModel : public IIAPFulfillmentModel {
   Ref<IAPFulfillmentFactory> factory_;  // of the map that plays
   int holds_ = 0;
   std::vector<StoreDelivery> waiting_;  // for a map, or the end of a hold
-  std::vector<StoreDelivery> open_;     // could not be paid; the next map tries again
   std::vector<std::string> paid_;       // the store has not heard of it yet
   Task<> consuming_;                    // ends with the session: another save may lack the goods
   Subscriptions subscriptions_;

@@ -8,6 +8,34 @@
 
 static constexpr int kBytesOfAnId = 16;
 
+// Only the store's number is the same wherever a purchase arrives. One that has none yet is known
+// by its own number, which it has had since the two games were one.
+static bool IsKnown(const PendingPurchaseData& purchase, const UserIAPData& data) {
+  const bool isDelivered = !purchase.storeTransactionId.value_or("").empty();
+  const auto isSame = [&](const auto& other) {
+    return isDelivered ? other.storeTransactionId == purchase.storeTransactionId
+                       : other.internalTransactionId == purchase.internalTransactionId;
+  };
+  return std::ranges::any_of(data.pendingPurchases, isSame) ||
+         std::ranges::any_of(data.completePurchases, isSame);
+}
+
+void IAPLogger::TakeOver(UserIAPData& data, const UserIAPData& givenUp) {
+  std::vector<PendingPurchaseData> bought;
+  for (const CompletePurchaseData& purchase : givenUp.completePurchases) {
+    if (!purchase.success) continue;
+    bought.push_back({.productId = purchase.productId,
+                      .storeTransactionId = purchase.storeTransactionId,
+                      .internalTransactionId = purchase.internalTransactionId,
+                      .dateStarted = purchase.dateStarted,
+                      .additionalData = purchase.additionalData.value_or(PurchaseNote())});
+  }
+  bought.insert(bought.end(), givenUp.pendingPurchases.begin(), givenUp.pendingPurchases.end());
+  for (PendingPurchaseData& purchase : bought) {
+    if (!IsKnown(purchase, data)) data.pendingPurchases.push_back(std::move(purchase));
+  }
+}
+
 void IAPLogger::AddPendingPurchase(const std::string& productId, PurchaseNote note) {
   data_.pendingPurchases.push_back({.productId = productId,
                                     .internalTransactionId = entropy_.Digits(kBytesOfAnId),
@@ -19,6 +47,15 @@ bool IAPLogger::IsPaid(const std::string& transactionId) const {
   return std::ranges::any_of(data_.completePurchases, [&](const CompletePurchaseData& purchase) {
     return purchase.success && purchase.storeTransactionId == transactionId;
   });
+}
+
+std::vector<StoreDelivery> IAPLogger::Unpaid() const {
+  std::vector<StoreDelivery> unpaid;
+  for (const PendingPurchaseData& purchase : data_.pendingPurchases) {
+    const std::string transactionId = purchase.storeTransactionId.value_or("");
+    if (!transactionId.empty()) unpaid.push_back({purchase.productId, transactionId});
+  }
+  return unpaid;
 }
 
 const PendingPurchaseData* IAPLogger::FindPending(const StoreDelivery& delivery) const {
@@ -40,31 +77,21 @@ IAPLogger::Pending IAPLogger::LatestUnconfirmed(const std::string& productId) {
 }
 
 bool IAPLogger::ConfirmLatestUnconfirmedPendingPurchase(const StoreDelivery& delivery) {
-  const Pending purchase = LatestUnconfirmed(delivery.productId);
-  if (purchase == data_.pendingPurchases.end()) {
+  Pending purchase = LatestUnconfirmed(delivery.productId);
+  const bool isAskedFor = purchase != data_.pendingPurchases.end();
+  if (!isAskedFor) {
     LogWarning("Purchase not found. Id: {}", delivery.productId);
-    return false;
+    AddPendingPurchase(delivery.productId, {});
+    purchase = std::prev(data_.pendingPurchases.end());
   }
   purchase->storeTransactionId = delivery.transactionId;
-  return true;
+  return isAskedFor;
 }
 
 CompletePurchaseData& IAPLogger::ConfirmPendingPurchase(const StoreDelivery& delivery) {
-  const auto purchase = std::ranges::find(data_.pendingPurchases, delivery.transactionId,
-                                          &PendingPurchaseData::storeTransactionId);
-  if (purchase == data_.pendingPurchases.end()) {
-    LogWarning("Purchase not found. Id: {}", delivery.productId);
-    const DateTime now = clock_.UtcNow();
-    data_.completePurchases.push_back({.productId = delivery.productId,
-                                       .internalTransactionId = entropy_.Digits(kBytesOfAnId),
-                                       .dateCompleted = now,
-                                       .dateStarted = now,
-                                       .additionalData = PurchaseNote()});
-  } else {
-    Complete(purchase);
-  }
-  CompletePurchaseData& complete = data_.completePurchases.back();
-  complete.storeTransactionId = delivery.transactionId;
+  if (!FindPending(delivery)) ConfirmLatestUnconfirmedPendingPurchase(delivery);
+  CompletePurchaseData& complete = Complete(std::ranges::find(
+      data_.pendingPurchases, delivery.transactionId, &PendingPurchaseData::storeTransactionId));
   complete.success = true;
   return complete;
 }

@@ -13,12 +13,17 @@ class IAPLogger {
   IAPLogger(UserIAPData& data, const IDateTimeProvider& clock, const IEntropy& entropy)
       : data_(data), clock_(clock), entropy_(entropy) {}
 
+  // The player goes on with this one of his two games. Whatever he has bought in the other one
+  // alone is open here from now on.
+  static void TakeOver(UserIAPData& data, const UserIAPData& givenUp);
+
   void AddPendingPurchase(const std::string& productId, PurchaseNote note);
 
   bool IsPaid(const std::string& transactionId) const;
-  // Whose delivery this is. Null: nobody has asked for it here. Of several requests for a product,
-  // the latest one gets it.
+  std::vector<StoreDelivery> Unpaid() const;  // has come from the store, and waits
   const PendingPurchaseData* FindPending(const StoreDelivery& delivery) const;
+  // Notes what the store has delivered. Of several requests for a product, the latest one gets it.
+  // False: nobody has asked for it here.
   bool ConfirmLatestUnconfirmedPendingPurchase(const StoreDelivery& delivery);
 
   // The purchase is paid out. What it was asked for with goes along.

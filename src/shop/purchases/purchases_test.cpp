@@ -122,6 +122,36 @@ TEST_F(Purchases, RestWhileAnotherSaveMayTakeOver) {
   EXPECT_EQ(GemsAfterNextStart(), 80);
 }
 
+// And the store delivers again what it has not seen consumed.
+TEST_F(Purchases, OfAGameThatIsGivenUpArePaidOnceInTheOther) {
+  UserIAPData bought;
+  {
+    BuyingGame game(folder.Path());
+    game.PlayOn();
+    const auto buy = [&](StoreAnswer answer) {
+      game.store.SetAnswer(answer);
+      game.listener.InitiatePurchase(BuyingGame::kPocketful);
+      game.Steps(20);
+    };
+    buy(StoreAnswer::Buy());
+    buy(StoreAnswer::Refuse(PurchaseFailureReason::PaymentDeclined));
+    buy(StoreAnswer::Named("Nothing"));
+    game.payout.isBroken = true;
+    buy(StoreAnswer::Buy());
+    bought = game.purchases;
+  }
+  const TemporaryFolder otherDevice;
+  otherDevice.Write("store.json", folder.Read("store.json"));
+  BuyingGame game(otherDevice.Path());
+  for (int i = 0; i < 2; ++i) IAPLogger::TakeOver(game.purchases, bought);
+  game.PlayOn();
+  IAPLogger::TakeOver(game.purchases, bought);
+  game.PlayOn();
+  EXPECT_EQ(game.Gems(), 2 * 80);
+  EXPECT_THAT(game.store.OpenDeliveries(), IsEmpty());
+  EXPECT_EQ(game.purchases.pendingPurchases.size(), 1u);  // the one without an answer
+}
+
 TEST_F(Purchases, TellHowTheyEnd) {
   using enum PurchaseFailureReason;
   const struct {

@@ -56,6 +56,10 @@ CloudSaveController::CloudSaveController(
     opening_.Start(OpenWhenSeen(*this));
     if (popups_) holding_.Start(HoldStory(*this));
   });
+  // So he is paid what he had bought in the other game before his own is sent to the cloud.
+  subscriptions_ += model.OnSettled.Subscribe([this] {
+    if (!model_.PendingSave()) standStill_.End();
+  });
   subscriptions_ += model.OnNewerGameFound.Subscribe([this] { TellOfNewerGame(); });
   finger_.Start(FollowFinger(*this));
 }
@@ -154,8 +158,8 @@ void CloudSaveController::Ask(CloudSaveInfoUIView& card, const std::string& text
   question->Setup(
       text,
       [this, answer] {
-        CloseAll();
         (model_.*answer)();
+        CloseAll();
       },
       [question] { question->Close(); });
   question->Open();
