@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/testing/board_screen_moves.h"
+#include "app/testing/order_moves.h"
 #include "app/testing/shop_moves.h"
 #include "board/cells/board_grid.h"
 #include "economy/energy/energy.h"
@@ -8,6 +9,7 @@
 #include "items/accelerators/source_accelerator_item_model.h"
 #include "items/generators/manual_source_item_model.h"
 #include "items/testing/test_items.h"
+#include "orders/view/order_view.h"
 #include "platform/engine/input/button.h"
 #include "platform/engine/scene/templates.h"
 #include "ui/closeable_ui_manager.h"
@@ -303,6 +305,32 @@ TEST_P(FingerOnItsWay, DrinksNoTeaThatLayBehindAWindow) {
   board.Tap(kElsewhere);
   board.Tap(kElsewhere);
   EXPECT_TRUE(game.Get<IEnergyModel>().IsInfiniteEnergyActive());
+}
+
+TEST_P(FingerOnItsWay, HandsOverAnOrderThatHasGotInBeforeOthersOnceItCanBeSeen) {
+  TownMoves(game).StartAfter(9);
+  OrderMoves bar(game);
+  bar.Open();
+  while (bar.Orders().size() < 3) bar.Deliver(*bar.Orders().front());
+  const std::vector<OrderPtr> orders = bar.Orders();
+  bar.GiveWhatIsMissing(*orders[2]);
+  game.journey.Wait(3);
+  const Vec2 place = bar.CardOf(*orders[2]).CompleteButton().WorldCenter();
+
+  bar.GiveWhatIsMissing(*orders[1]);
+  ASSERT_TRUE(game.WaitUntil([&] { return bar.CardIds().front() == orders[1]->Id(); }, 3));
+  game.journey.Wait(0.2);
+  Tap(place);
+  EXPECT_FALSE(orders[1]->IsDelivered()) << "he was on his way to another";
+  Tap(place);
+  EXPECT_TRUE(orders[1]->IsDelivered());
+
+  bar.GiveWhatIsMissing(*orders[0]);
+  for (const bool hasSeenIt : {false, true}) {
+    game.journey.Wait(0.6);  // calmly, as one hands over all that are ready
+    Tap(place);
+    EXPECT_EQ(orders[0]->IsDelivered(), hasSeenIt);
+  }
 }
 
 TEST_P(FingerOnItsWay, BuysOneShelfAndNotTheNextOne) {

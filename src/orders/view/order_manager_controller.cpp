@@ -162,6 +162,7 @@ void OrderManagerController::Refresh(OrderController& card) {
   const IOrderModel& order = *card.Order();
   const bool isReady = orders_.CanCompleteOrder(order);
   if (isReady && !order.wasPreviouslyCompleted) {
+    if (HasGotInBeforeOthers(order)) card.View().WaitUntilSeen();
     return animations_.EnqueueAnimation([this, &card] { return ShowReadyCard(*this, card); });
   }
   card.SyncView();
@@ -170,6 +171,16 @@ void OrderManagerController::Refresh(OrderController& card) {
   } else {
     card.View().ResetState();
   }
+}
+
+// They were ready already, and a finger may be on its way to where they stood.
+bool OrderManagerController::HasGotInBeforeOthers(const IOrderModel& order) const {
+  const std::vector<OrderPtr> orders = orders_.ActiveOrders();
+  const auto place =
+      std::ranges::find_if(orders, [&order](const OrderPtr& each) { return each.get() == &order; });
+  return std::any_of(place, orders.end(), [this](const OrderPtr& other) {
+    return other->wasPreviouslyCompleted && orders_.CanCompleteOrder(*other);
+  });
 }
 
 Routine OrderManagerController::ShowNewCard(OrderManagerController& self, OrderController& card) {

@@ -12,7 +12,7 @@
 #include "ui/view/card_additional_badge_ui_view.h"
 
 // The card of an order. It shows who asks or, without portraits, a line of text.
-class OrderView : public View, public IInteractable {
+class OrderView : public View, public IInteractable, public Touchable {
  public:
   enum class State { InProgress, Ready, Delivered };
 
@@ -43,10 +43,12 @@ class OrderView : public View, public IInteractable {
   Ending PlayReadyToCompleteStartAnimation() { return Play("OrderReadyToCompleteStart"); }
   void PlayReadyToCompleteIdleAnimation();  // unless it shows that already
   void GlideToPlace();                      // from where it stood before the strip was arranged
+  void WaitUntilSeen();                     // it stands where a finger may expect another
 
   bool IsInteractable() const override { return complete_->IsInteractable(); }
   void SetInteractable(bool isInteractable) override;
   void SetItemInfoButtonInteractable(bool isInteractable);
+  bool Costs() const override;
 
   Event<> OnCompleteButtonClicked;
   Event<int> OnItemClicked;
@@ -91,4 +93,5 @@ class OrderView : public View, public IInteractable {
   int orderId_ = 0;
   OrderedMap<int, Ref<CardAdditionalBadgeUIView>> additionalBadges_;
   std::optional<float> place_;  // in the strip, when it was last arranged
+  double unseenUntil_ = 0;
 };
