@@ -15,6 +15,7 @@
 #include "economy/wallets/wallets.h"
 #include "items/generators/manual_source_item_model.h"
 #include "items/item_parts.h"
+#include "items/testing/test_items.h"
 #include "offers/bundle_selectors.h"
 #include "orders/view/order_view.h"
 #include "platform/engine/scene/object.h"
@@ -79,6 +80,29 @@ TEST_P(BusyFinger, IsOfferedARefillWhereItDoesNotTap) {
     HudMoves(game).Escape();
   }
   EXPECT_EQ(Gems(), gems);
+}
+
+TEST_P(BusyFinger, OpensAWindowThatStays) {
+  constexpr Vec2Int kCell = {8, 3};
+  TownMoves(game).StartAfter(9);
+  board.Open();
+  for (const auto& [item, button, screen] :
+       {std::tuple{Items::kPresent, "", "surprise-box-ui-view"},
+        {Items::kWrench, "itemInfo/info", "item-progression"},
+        {Items::kPeacock, "itemInfo/primary", "sale-confirmation"}}) {
+    board.Put(kCell, item);
+    board.Tap(kCell);
+    game.journey.Wait(1.5);
+    const std::string isOpen = std::string("board ") + screen;
+    const Vec2 spot = *button ? game.journey.Find(button).WorldCenter() : board.PixelOf(kCell);
+    TapUntil(spot, [&] { return HudMoves(game).OpenScreens() == isOpen; });
+    for (double passed = 0; passed < 2; passed += GetParam()) {
+      Tap(spot);
+      ASSERT_EQ(HudMoves(game).OpenScreens(), isOpen);
+    }
+    TapUntil(spot, [&] { return HudMoves(game).OpenScreens() == "board"; });  // he means it
+    game.journey.Wait(1.5);
+  }
 }
 
 TEST_P(BusyFinger, BuysEnergyOnce) {

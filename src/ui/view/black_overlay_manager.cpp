@@ -3,13 +3,16 @@
 #include <limits>
 
 #include "base/scope.h"
+#include "platform/engine/input/input.h"
 #include "platform/engine/scene/stage.h"
 #include "ui/closeable_ui_manager.h"
 #include "ui/view/popup_ui.h"
 
 void BlackOverlayManager::OnCreated() {
   Listen(overlay_->OnClick.Subscribe([this] {
-    if (closesOnTap_) Service<ICloseableUIManager>().Close();
+    // Who taps on where he has opened a popup would only open it again.
+    const bool tapsOn = Service<Input>().WasTappingBefore(overlay_->GetObject());
+    if (closesOnTap_ && !tapsOn) Service<ICloseableUIManager>().Close();
   }));
 }
 
@@ -17,6 +20,7 @@ void BlackOverlayManager::EnableOverlay(Object& popup, bool enableCloseButton) {
   closesOnTap_ = enableCloseButton;
   std::erase(popups_, Ref<Object>(popup));
   popups_.emplace_back(popup);
+  if (overlay_) Service<Input>().MarkNew(overlay_->GetObject());
   RepositionOverlay();
 }
 

@@ -4,9 +4,9 @@
 
 #include "base/geometry.h"
 #include "base/ref.h"
+#include "platform/engine/scene/object.h"
 
 class Button;
-class Object;
 class Stage;
 class TouchHits;
 
@@ -18,7 +18,8 @@ class TouchHits;
 //
 // What a closing window uncovers has been seen before: it waits only where one was tapping, and no
 // longer than a rest.
-// Buttons are pale until they hear.
+// Buttons are pale until they hear. Who has a rule of his own stands in docs/screens.md, below the
+// same table.
 class TapRow {
  public:
   TapRow(Stage& stage, const TouchHits& hits) : stage_(stage), hits_(hits) {}
@@ -28,13 +29,17 @@ class TapRow {
   bool Add(Vec2 at);               // a finger comes down; true: what lies there does not hear it
   void Move(Vec2 at);              // who drags does not tap on
   bool IsEcho(Vec2 at) const;      // what lies there would not hear a tap now
-  void Step();                     // once a frame
+  bool BeganBefore(const Object& newcomer) const {
+    return rowStart_ < newcomer.newSince && now_ - newcomer.newSince < kInsisting;
+  }
+  void Step();  // once a frame
   Vec2 Spot() const { return spot_; }
 
  private:
   static constexpr double kGlance = 0.7;  // seconds; enough to see a price
   static constexpr double kMoment = 1;
-  static constexpr double kRest = 1.4;  // ends a row
+  static constexpr double kRest = 1.4;     // ends a row
+  static constexpr double kInsisting = 3;  // who still taps on by then means what he sees
 
   bool IsInRow(Vec2 at) const;
   bool IsNew(const Object& touched, Vec2 at) const;
