@@ -280,7 +280,7 @@ TEST_P(FingerOnItsWay, UsesNothingThatThePanelOffersMeanwhile) {
   EXPECT_TRUE(IsActiveAccelerator(*board.At(kCell).Item())) << "now he has read it";
 }
 
-TEST_P(FingerOnItsWay, DrinksNoTeaThatLayBehindAWindow) {
+TEST_P(FingerOnItsWay, UsesNothingThatLayBehindAWindow) {
   StartOnTheBoard();
   const auto cross = [&] {
     game.journey.Press("energy");
@@ -290,13 +290,18 @@ TEST_P(FingerOnItsWay, DrinksNoTeaThatLayBehindAWindow) {
   const Vec2Int cell = CellAt(cross());
   HudMoves(game).Escape();
   game.journey.Wait(1);
-  board.Put(cell, Items::kTea);
-  Tap(board.PixelOf(cell));
-  const Vec2 place = cross();
-  ASSERT_EQ(CellAt(place), cell);
-  Tap(place);
-  Tap(place);
-  EXPECT_FALSE(game.Get<IEnergyModel>().IsInfiniteEnergyActive());
+  const auto& energy = game.Get<IEnergyModel>();
+  for (const int item : {kToolCabinet, kTea}) {
+    board.Put(cell, item);
+    Tap(board.PixelOf(cell));
+    const Vec2 place = cross();
+    ASSERT_EQ(CellAt(place), cell);
+    const int before = energy.CurrentEnergy();
+    Tap(place);
+    Tap(place);
+    EXPECT_EQ(energy.CurrentEnergy(), before);
+    EXPECT_FALSE(energy.IsInfiniteEnergyActive());
+  }
   constexpr Vec2Int kElsewhere = {8, 3};
   board.Clear(kElsewhere);
   board.Drag(cell, kElsewhere);

@@ -25,8 +25,7 @@ BoardPointerState ScreenBoardPointer::Read() {
   if (!touched) return state;
   if (const auto* cell = touched->Get<BoardEntryView>()) {
     state.entry = grid_.Find(cell->BoardPosition());
-    // One may tap on here, unless that uses the item up or a lesson is about it.
-    state.mayClick = !finger->isEcho || !(cell->Costs() || input_.blockers.IsBlocking());
+    state.mayClick = !finger->isEcho;
   }
   state.isOverInventoryButton = storageSlot_ && touched->IsBelow(*storageSlot_);
   return state;
