@@ -8,6 +8,7 @@
 #include "events/findings/findings_event_model.h"
 #include "items/accelerators/source_accelerator_item_model.h"
 #include "items/generators/manual_source_item_model.h"
+#include "items/storage/storage_inventory_model.h"
 #include "items/testing/test_items.h"
 #include "orders/view/order_view.h"
 #include "platform/engine/input/button.h"
@@ -274,6 +275,11 @@ TEST_P(FingerOnItsWay, UsesNothingThatThePanelOffersMeanwhile) {
   Tap(board.PixelOf(kCell));
   Tap(game.journey.Find("itemInfo/secondary").WorldCenter());
   EXPECT_TRUE(board.At(kCell).Item()->IsBubble()) << "it is not thrown away";
+  constexpr Vec2Int kOtherCell = {4, 5};
+  board.PutBubble(kOtherCell, kHammer, 4);
+  Tap(board.PixelOf(kOtherCell));
+  Tap(Primary());
+  EXPECT_EQ(Gems(), gems) << "another thing at the same price";
   tapAndPress(Items::kDrum, 1);
   EXPECT_FALSE(IsActiveAccelerator(*board.At(kCell).Item()));
   Tap(Primary());
@@ -335,6 +341,19 @@ TEST_P(FingerOnItsWay, HandsOverAnOrderThatHasGotInBeforeOthersOnceItCanBeSeen) 
     game.journey.Wait(0.6);  // calmly, as one hands over all that are ready
     Tap(place);
     EXPECT_EQ(orders[0]->IsDelivered(), hasSeenIt);
+  }
+}
+
+TEST_P(FingerOnItsWay, TakesOneThingOutOfTheBackRoomAndNotTheNextOne) {
+  StartOnTheBoard();
+  auto& storage = game.Get<IStorageInventoryModel>();
+  for (const int item : {kWrench, kWrench, kHammer}) storage.AddItem({.id = item});
+  game.journey.Press("storage/body");
+  game.journey.Wait(1.5);
+  const Vec2 first = game.journey.Find("backRoom/slot0").WorldCenter();
+  for (const size_t left : {2, 2, 1}) {
+    Tap(first);
+    EXPECT_EQ(storage.Items().size(), left);
   }
 }
 

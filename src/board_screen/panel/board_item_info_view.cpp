@@ -16,9 +16,10 @@ constexpr float kWidthOfOneButton = 152;
 constexpr float kWidthOfEachOfTwo = 124;
 constexpr float kLockedSignOpacity = 0.35f;
 
-void ShowPanelAction(InfoPanelButton& button, const std::optional<InfoPanelAction>& action) {
+void ShowPanelAction(InfoPanelButton& button, const std::optional<InfoPanelAction>& action,
+                     std::string_view item) {
   button.GetObject().SetActive(action.has_value());
-  if (action) button.Show(*action);
+  if (action) button.Show(*action, item);
 }
 
 }  // namespace
@@ -38,8 +39,8 @@ void BoardItemInfoView::Show(const InfoPanelContent& content) {
 
   title_->SetText(content.title);
   description_->SetText(content.description);
-  ShowPanelAction(*primary_, content.primary);
-  ShowPanelAction(*secondary_, content.secondary);
+  ShowPanelAction(*primary_, content.primary, content.icon);
+  ShowPanelAction(*secondary_, content.secondary, content.icon);
   SetRechargeText({});
 }
 

@@ -1,5 +1,7 @@
 #include "board_screen/panel/info_panel_button.h"
 
+#include <fmt/core.h>
+
 #include <utility>
 
 #include "base/scope.h"
@@ -11,7 +13,7 @@ static std::string_view AmountStyle(ButtonColors color) {
   return color == ButtonColors::RedSmall ? "action-red" : "action-green";
 }
 
-void InfoPanelButton::Show(const InfoPanelAction& action) {
+void InfoPanelButton::Show(const InfoPanelAction& action, std::string_view item) {
   SetLoadIconActive(false);
   SetInteractable(true);
   SetButtonColor(action.color);
@@ -27,7 +29,7 @@ void InfoPanelButton::Show(const InfoPanelAction& action) {
   currency_->SetSprite(action.currency);
   currency_->GetObject().SetActive(!action.currency.empty());
 
-  std::string offer = action.icon + '\n' + action.label + '\n' + action.amount;
+  std::string offer = fmt::format("{}\n{}\n{}\n{}", item, action.icon, action.label, action.amount);
   if (offer == offer_) return;
   offer_ = std::move(offer);
   Service<Input>().MarkNew(GetObject());

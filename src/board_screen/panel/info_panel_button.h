@@ -13,7 +13,7 @@ class InfoPanelButton : public AdButtonUI {
  public:
   using AdButtonUI::AdButtonUI;
 
-  void Show(const InfoPanelAction& action);
+  void Show(const InfoPanelAction& action, std::string_view item);
 
  private:
   Part<Object> price_{*this, "price"};

@@ -8,6 +8,7 @@
 #include "items/storage/storage_inventory_model.h"
 #include "items/tools/backpack_item_model.h"
 #include "items/view/storage_inventory_ui_view.h"
+#include "platform/engine/input/input.h"
 #include "progress/order_needs.h"
 #include "toolkit/localized_text.h"
 #include "toolkit/view/localization.h"
@@ -41,8 +42,9 @@ void StorageInventoryController::Open() {
   whileOpen_ += view.OnEntryClick.Subscribe(
       [this](int slot) { (void)handler_.RetrieveItemFromStorage(slot); });
   whileOpen_ += handler_.OnItemRetrieved.Subscribe([this](int slot, const EntryRef& cell) {
-    const Vec2 place = view_.Value()->Entry(slot).GetObject().WorldCenter();
-    flights_.Fly(BoardFlightKind::Storage, ScreenToFlight(place), cell);
+    Object& entry = view_.Value()->Entry(slot).GetObject();
+    view_.Value()->Service<Input>().MarkNew(entry);  // the next item has moved up
+    flights_.Fly(BoardFlightKind::Storage, ScreenToFlight(entry.WorldCenter()), cell);
   });
   whileOpen_ += view.OnBuyClick.Subscribe([this] { (void)storage_.PurchaseEntry(); });
   whileOpen_ += view.OnSortClick.Subscribe([this] { storage_.SortItems(); });
