@@ -184,6 +184,20 @@ TEST_P(BusyFinger, IsSoonHeardWhereItOnlyHasToTapToGoOn) {
   EXPECT_FALSE(isOpen());
 }
 
+TEST_P(BusyFinger, SeesWhatItHasFound) {
+  game.clock.Advance(TimeSpan::FromHours(10 * 24 + 10));
+  TownMoves(game).StartAfter(12);
+  game.journey.Press("lostBadge");
+  game.journey.Wait(1);
+  const Vec2 spot = game.journey.Find("purchaseButton").WorldCenter();
+  const auto isShown = [&] { return game.journey.IsShown("MultipleEarnedItemView"); };
+  TapUntil(spot, isShown);
+  TapOn(spot, 0.8 - GetParam());
+  EXPECT_TRUE(isShown());
+  TapOn(spot, 1.2);
+  EXPECT_FALSE(isShown());
+}
+
 TEST_P(BusyFinger, SeesWhatItsDecisionBringsAndPaysNothingBehindIt) {
   game.Start();
   game.journey.Wait(2.1);

@@ -48,6 +48,11 @@ TEST_F(Buying, AsksInTheWindowOfTheTestStore) {
   game.WaitUntil([&] { return game.journey.IsShown("TestStoreView"); });
   game.journey.Wait(1);
   game.journey.Press("TestStoreView/buy");
+  game.WaitUntil([&] { return game.journey.IsShown("EarnedItemView"); });
+  game.journey.Wait(0.1);
+  for (const Panel* panel : game.journey.Find("EarnedItemView").Collect<Panel>()) {
+    EXPECT_EQ(panel->GetObject().opacity, 1) << "the town does not shine through the night";
+  }
   game.Film("its-yours", 12, 6);
   game.journey.Press("tapCatcher");
   game.Film("its-in-the-purse", 12, 4);
@@ -85,7 +90,12 @@ TEST_F(Buying, ShowsACardForTheBundleAndOneForEachThingInIt) {
   game.journey.Wait(1);
   game.Shot("its-yours-bundle");
   EXPECT_EQ(ShownPicture("portraitBundleIcon"), "bundle-lunch");
-  EXPECT_EQ(moves.TakeCards(), 3);
+  for (int card = 0; card < 3; ++card) {
+    ASSERT_TRUE(game.journey.IsShown("EarnedItemView"));
+    game.journey.Press("tapCatcher");
+    game.journey.Wait(0.7);
+  }
+  EXPECT_FALSE(game.journey.IsShown("EarnedItemView")) << "a brisk finger loses no tap";
   EXPECT_TRUE(game.Get<RewardInventoryModel>().ContainsItem(604000));
 }
 

@@ -85,6 +85,8 @@ Routine ItemEarnedController::ShowNext(ItemEarnedController& self) {
     self.model_.OnTaken.Raise(self.shown_, view->PlaceOfThing());
     co_await view->Close();
     view->GetObject().SetActive(false);
+  } else {
+    view->Service<Input>().MarkNew();  // the others only take its place
   }
   self.canClose_ = false;
   if (self.waiting_.empty()) co_return view->Service<Input>().MarkNew();

@@ -28,6 +28,7 @@ void MultipleEarnedItemView::SetItemActiveByRewardCount(int count) {
 
 Routine MultipleEarnedItemView::OpenRoutine(Ref<MultipleEarnedItemView> self) {
   self->GetObject().SetActive(true);
+  self->Service<Input>().MarkNew();
   co_await self->animation_->Play("Show");
   self->overlay_->GetObject().SetActive(true);
 }
