@@ -145,7 +145,11 @@ void ScrollArea::LateUpdate() {
   const Vec2 beyond = Beyond();
   if (beyond == Vec2() && velocity_ == Vec2()) return;
   Shift({move(velocity_.x, beyond.x), move(velocity_.y, beyond.y)});
-  if (!isElastic) Shift(-Beyond());
+  if (isElastic) return;
+  const Vec2 tooFar = Beyond();
+  Shift(-tooFar);
+  if (tooFar.x != 0) velocity_.x = 0;
+  if (tooFar.y != 0) velocity_.y = 0;
 }
 
 bool ScrollArea::Catch() { return Length(std::exchange(velocity_, {})) > kReadable; }

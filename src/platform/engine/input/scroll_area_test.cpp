@@ -117,6 +117,14 @@ TEST_F(ScrollTest, WhoStopsItClicksNothingThatPasses) {
   EXPECT_EQ(content_.at.y, stopped);
   tap();
   EXPECT_EQ(clicks, 1);
+
+  area_.isElastic = false;
+  area_.SetPosition({0, -9400});
+  Drag({200, 400}, {0, -15});
+  Frames(10);
+  EXPECT_EQ(content_.at.y, -9600);
+  tap();
+  EXPECT_EQ(clicks, 2) << "it stands at its edge";
 }
 
 TEST_F(ScrollTest, TheWheelStopsAtTheEdges) {
