@@ -27,7 +27,8 @@ void Button::Click() {
 
 void Button::SetInteractable(bool isInteractable) {
   GetObject().isInteractable = isInteractable;
-  if (dims_) GetObject().opacity = isInteractable ? 1 : kPaleOpacity;
+  if (!dims_) return;
+  (paleCount_ > 0 ? restOpacity_ : GetObject().opacity) = isInteractable ? 1 : kPaleOpacity;
 }
 
 void Button::SetPale(bool isPale) {

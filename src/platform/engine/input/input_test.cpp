@@ -297,6 +297,18 @@ TEST_F(NewThings, AreNotClickedByAFingerThatWasDownBeforeThem) {
   EXPECT_EQ(clicks, 0);
 }
 
+TEST_F(NewThings, StayPaleWhenTheyAreSwitchedOffMeanwhile) {
+  button.SetDims(true);
+  Tap(kSpot);
+  input.MarkNew();
+  engine.Frame();
+  button.SetInteractable(false);
+  Wait(2);
+  EXPECT_EQ(button.GetObject().opacity, 0.6f);
+  button.SetInteractable(true);
+  EXPECT_EQ(button.GetObject().opacity, 1);
+}
+
 TEST_F(NewThings, AreNotSeenWhileTheMachineStands) {
   Tap(kSpot);
   input.MarkNew();
