@@ -150,6 +150,7 @@ struct GameGlobalSettings {
     static constexpr int ENERGY_CATEGORIES[] = {902};
     static constexpr int EXPERIENCE_CATEGORIES[] = {903};
     static constexpr int INFINITE_ENERGY_CATEGORIES[] = {604};
+    static constexpr int TIME_BOOSTER_CATEGORIES[] = {204};
   };
 
   struct SMS {

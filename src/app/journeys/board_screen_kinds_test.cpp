@@ -361,7 +361,10 @@ TEST_F(BoardScreenKinds, HourglassAndMirrorAskBeforeTheyAct) {
   EXPECT_EQ(board.IdAt(kCell), 0);
   EXPECT_TRUE(toolbox.HasChargesAvailable());
   EXPECT_TRUE(board.ViewAt({8, 0}).IsPlaying(BoardEntryView::kSingleBounceAnimation));
-  game.journey.Wait(1.5);
+  game.journey.Wait(0.3);
+  game.Shot("hourglass-used");
+  EXPECT_EQ(game.journey.Find("boardButtonAnimator/moveTarget").opacity, 0) << "it is put away";
+  game.journey.Wait(1.2);
 
   board.Put(kCell, kHammer);
   board.Put(kBeside, kMirror);

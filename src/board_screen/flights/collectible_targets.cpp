@@ -26,6 +26,7 @@ constexpr CountedCategories kCountedCategories[] = {
     {Categories::EXPERIENCE_CATEGORIES, CollectibleType::Experience},
     {Categories::ENERGY_CATEGORIES, CollectibleType::Energy},
     {Categories::INFINITE_ENERGY_CATEGORIES, CollectibleType::InfiniteEnergy},
+    {Categories::TIME_BOOSTER_CATEGORIES, CollectibleType::TimeBooster},
 };
 
 bool IsDashCollectible(const BoardItemSettings& item) {
@@ -99,6 +100,7 @@ Object* CollectibleTargets::CounterOf(int categoryId) const {
       return &topBar_.Level().ParticlePivot();
     case CollectibleType::Energy:
     case CollectibleType::InfiniteEnergy:
+    case CollectibleType::TimeBooster:
       return &topBar_.Energy().ParticlePivot();
     default:
       return BoardButton();
