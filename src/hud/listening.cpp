@@ -31,6 +31,7 @@ void ListenToRefusals(Scope& map) {
   toasts.ListenTo(map.Get<IScissorItemManagerModel>().OnInvalidInputTriggered);
   toasts.ListenToSuperCharge(map.Get<ISuperChargeModel>().OnLevelChanged);
   toasts.ListenTo(map.Get<ISuperChargeModel>().OnInvalidInputTriggered);
+  toasts.ListenTo(map.Get<ICollectibleItemManagerModel>().OnInvalidInputTriggered);
   toasts.ListenTo(map.Get<IInfiniteEnergyItemManagerModel>().OnInvalidInputTriggered);
   toasts.ListenTo(map.Get<IMirrorItemManagerModel>().OnInvalidInputTriggered);
 }

@@ -27,6 +27,7 @@ enum class ToastNotificationType {
   InfiniteEnergyWithSuperCharge,
   MirrorItemForbidden,
   NotEnoughCoins,
+  NothingWaits,
 };
 
 template <>
@@ -56,5 +57,6 @@ struct EnumNames<ToastNotificationType> {
       {"InfiniteEnergyWithSuperCharge", InfiniteEnergyWithSuperCharge},
       {"MirrorItemForbidden", MirrorItemForbidden},
       {"NotEnoughCoins", NotEnoughCoins},
+      {"NothingWaits", NothingWaits},
   };
 };

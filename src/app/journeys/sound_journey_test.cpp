@@ -11,6 +11,7 @@
 #include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
 #include "base/files.h"
+#include "items/generators/source_item_model.h"
 #include "platform/engine/sound/sound_output.h"
 
 namespace {
@@ -111,6 +112,7 @@ TEST_F(SoundJourney, MirrorBubblesHourglassTeaAndStorageAnswerOnce) {
     game.journey.Wait(2);
   };
   const auto hourglass = [&] {
+    SourceOf(board.Put({3, 1}, kToolbox))->EmptyCharges();
     board.Put({3, 0}, kHourglass);
     board.Use({3, 0});
     Press("hourglassQuestion/positiveButton");

@@ -13,6 +13,7 @@
 #include "items/collectibles/infinite_energy.h"
 #include "items/collectibles/time_booster_model.h"
 #include "sound/sound_effects_model.h"
+#include "ui/toast_notification_type.h"
 
 // Outlives the item, which whoever hears of its reward may end.
 static ItemRecord CollectibleOn(const BoardEntryModel& entry) {
@@ -62,7 +63,7 @@ bool CollectibleItemManagerModel::TryUse(BoardEntryModel& entry, const BoardItem
     return true;
   }
   if (gift.timeSkip) {
-    hourglass_.OpenHourglassPopup(entry);
+    AskToSkipTime(entry);
     return false;
   }
   if (gift.dashEventCollectible) {
@@ -70,6 +71,11 @@ bool CollectibleItemManagerModel::TryUse(BoardEntryModel& entry, const BoardItem
     return true;
   }
   return gift.infiniteEnergy && tea_.TryUseItem(item.id);
+}
+
+void CollectibleItemManagerModel::AskToSkipTime(BoardEntryModel& entry) {
+  if (timeBooster_.IsAnythingWaiting()) return hourglass_.OpenHourglassPopup(entry);
+  OnInvalidInputTriggered.Raise(ToastNotificationType::NothingWaits);
 }
 
 void CollectibleItemManagerModel::CollectForDash(int level) {

@@ -13,6 +13,7 @@ class IInfiniteEnergyItemManagerModel;
 class IRewardManagerModel;
 class ISoundEffectsModel;
 class ITimeBoosterModel;
+enum class ToastNotificationType;
 
 // Takes a collectible off the board and gives what it stands for.
 class ICollectibleItemManagerModel {
@@ -24,6 +25,7 @@ class ICollectibleItemManagerModel {
 
   Event<EntryRef> OnBoardItemCollected;
   Event<ItemRecord> OnLiveOpsItemCollected;  // its event counts the points
+  Event<ToastNotificationType> OnInvalidInputTriggered;
 };
 
 class CollectibleItemManagerModel final : public ICollectibleItemManagerModel {
@@ -39,6 +41,7 @@ class CollectibleItemManagerModel final : public ICollectibleItemManagerModel {
 
  private:
   bool TryUse(BoardEntryModel& entry, const BoardItemSettings& item);
+  void AskToSkipTime(BoardEntryModel& entry);
   void CollectForDash(int level);
   void SkipTime(const EntryRef& entry);
   void ClearCollectible(const EntryRef& entry);

@@ -80,6 +80,30 @@ TEST_F(Collectibles, AStopwatchAsksFirstAndThenSkipsOnceForAllThatWaits) {
   EXPECT_EQ(Energy(), 57);
 }
 
+TEST_F(Collectibles, AStopwatchIsKeptWhileNothingWaits) {
+  Put({8, 0}, kPinata).Part<ManualSourceItemModel>()->EmptyCharges();  // never refills
+  auto& toolbox = *Put({8, 1}, kToolbox).Part<ManualSourceItemModel>();
+  auto& handbag = *Put({8, 2}, kHandbag).Part<ChestModel>();
+  int questions = 0;
+  const Subscription asked = Get<HourglassConfirmationModel>().OnHourglassClicked.Subscribe(
+      [&](const auto&) { ++questions; });
+  Collect(kStopwatch);
+  EXPECT_EQ(questions, 0);
+  EXPECT_THAT(refusals, testing::ElementsAre(ToastNotificationType::NothingWaits));
+
+  toolbox.OverrideCharges(99);
+  Use({0, 0});
+  EXPECT_EQ(questions, 1);
+  toolbox.RefillCharges();
+  handbag.Open();
+  Use({0, 0});
+  EXPECT_EQ(questions, 2);
+  handbag.Close();
+  EXPECT_TRUE(purse.energy.Consume(1));
+  Use({0, 0});
+  EXPECT_EQ(questions, 3);
+}
+
 TEST_F(Collectibles, TeaAddsUpAndRunsOnOverARestart) {
   Put({4, 3}, kToolbox);
   Collect(kTea);

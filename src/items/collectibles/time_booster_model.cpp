@@ -1,5 +1,8 @@
 #include "items/collectibles/time_booster_model.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "base/error.h"
 #include "base/log.h"
 #include "economy/energy/energy.h"
@@ -8,17 +11,38 @@
 #include "items/generators/manual_source_item_model.h"
 #include "items/item_parts.h"
 
-static void SkipTimeOf(const BoardItemModel& generator, float seconds) {
+namespace {
+
+std::vector<BaseSourceItemModel*> RefillsOf(const BoardItemModel& generator) {
+  std::vector<BaseSourceItemModel*> refills;
+  auto* tapped = generator.Part<ManualSourceItemModel>();
+  if (tapped && tapped->SpendsEnergy() && tapped->IsRechargeable()) refills.push_back(tapped);
+  if (auto* hen = generator.Part<AutoSourceItemModel>()) refills.push_back(hen);
+  return refills;
+}
+
+bool IsWaiting(const BoardItemModel& generator) {
+  if (generator.IsLocked()) return false;
+  if (auto* chest = generator.Part<ChestModel>()) return chest->IsOpening();
+  return !std::ranges::all_of(RefillsOf(generator), &BaseSourceItemModel::IsFull);
+}
+
+void SkipTimeOf(const BoardItemModel& generator, float seconds) {
   if (generator.IsLocked()) return;
   if (auto* chest = generator.Part<ChestModel>()) {
     if (chest->IsOpening()) chest->BoostRechargeTimer(seconds);
     return;
   }
-  auto* tapped = generator.Part<ManualSourceItemModel>();
-  if (tapped && tapped->SpendsEnergy() && tapped->IsRechargeable()) {
-    tapped->BoostRechargeTimer(seconds, true);
-  }
-  if (auto* hen = generator.Part<AutoSourceItemModel>()) hen->BoostRechargeTimer(seconds, true);
+  for (auto* refill : RefillsOf(generator)) refill->BoostRechargeTimer(seconds, true);
+}
+
+}  // namespace
+
+bool TimeBoosterModel::IsAnythingWaiting() const {
+  return energy_.CurrentEnergy() < energy_.MaxEnergy() ||
+         std::ranges::any_of(
+             PartsOn<BaseSourceItemModel>(grid_),
+             [](const Ref<BaseSourceItemModel>& source) { return IsWaiting(source->Item()); });
 }
 
 void TimeBoosterModel::BoostTime(float timeInSeconds) {

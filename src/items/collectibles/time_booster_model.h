@@ -9,6 +9,7 @@ class IEnergyModel;
 class ITimeBoosterModel {
  public:
   virtual ~ITimeBoosterModel() = default;
+  virtual bool IsAnythingWaiting() const = 0;
   virtual void BoostTime(float timeInSeconds) = 0;  // at least one
   Event<> OnTimeBoostActivated;
 };
@@ -16,6 +17,7 @@ class ITimeBoosterModel {
 class TimeBoosterModel final : public ITimeBoosterModel {
  public:
   TimeBoosterModel(const BoardGrid& grid, IEnergyModel& energy) : grid_(grid), energy_(energy) {}
+  bool IsAnythingWaiting() const override;
   void BoostTime(float timeInSeconds) override;
 
  private:

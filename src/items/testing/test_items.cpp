@@ -12,6 +12,7 @@
 #include "items/bubbles/bubble_spawner.h"
 #include "items/chests/chest_manager_model.h"
 #include "items/cobwebs/cobweb_unlock_settings.h"
+#include "items/collectibles/collectible_item_manager_model.h"
 #include "items/collectibles/event_collectibles.h"
 #include "items/collectibles/infinite_energy.h"
 #include "items/families/family_info.h"
@@ -116,6 +117,7 @@ void TestItems::Start() {
   for (const auto* refusal : {&Get<BoardInputManagerModel>().OnInvalidInputTriggered,
                               &Get<IBackpackItemManagerModel>().OnInvalidInputTriggered,
                               &Get<IChestManagerModel>().OnInvalidInputTriggered,
+                              &Get<ICollectibleItemManagerModel>().OnInvalidInputTriggered,
                               &Get<IInfiniteEnergyItemManagerModel>().OnInvalidInputTriggered,
                               &Get<IMirrorItemManagerModel>().OnInvalidInputTriggered,
                               &Get<IScissorItemManagerModel>().OnInvalidInputTriggered,

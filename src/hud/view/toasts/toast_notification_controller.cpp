@@ -38,6 +38,7 @@ std::string_view TermOfToast(ToastNotificationType type) {
       {InfiniteEnergyWithSuperCharge, "Main/adrenaline_rush_toast_item_force_disable"},
       {MirrorItemForbidden, "Main/illegal_action_mirror_item_forbidden"},
       {NotEnoughCoins, "Main/illegal_action_not_enough_coins"},
+      {NothingWaits, "Main/illegal_action_nothing_waits"},
   };
   for (const auto& [known, term] : kTerms) {
     if (known == type) return term;
