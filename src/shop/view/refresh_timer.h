@@ -7,7 +7,7 @@
 #include "toolkit/localized_text.h"
 #include "toolkit/time_formatter.h"
 
-// "Restocked in 5h 12m" on the sign of a section. It is written only when it changes.
+// "Restocks in 5h 12m" on the sign of a section. It is written only when it changes.
 class RefreshTimer {
  public:
   RefreshTimer(const ILocalizationProvider& texts, const TimeFormatter& times, std::string term)
