@@ -8,12 +8,14 @@
 #include "camera/camera_drag.h"
 #include "devtools/debug_panel.h"
 #include "economy/wallets/wallets.h"
+#include "hud/bottom_bar_model.h"
 #include "map/view/looks/restoration_selection_manager.h"
 #include "map/view/looks/restoration_selection_view.h"
 #include "map/view/map_view.h"
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/scene/templates.h"
 #include "quests/completed_quest_tracker.h"
+#include "ui/view/persistent_ui_animation.h"
 #include "ui/view/persistent_ui_view.h"
 
 namespace {
@@ -113,6 +115,19 @@ TEST_F(LooksJourney, WhoLacksGemsIsToldAndFindsHisChoiceAgain) {
   Tap("purchase", 3);
   EXPECT_EQ(Gems().Current(), 5);
   EXPECT_TRUE(TownShows("stone-head") && journey.IsShown("lookMarker2002"));
+}
+
+TEST_F(LooksJourney, AnEventThatLeadsToTheBoardEndsTheChoosing) {
+  town.StartAfter(9);
+  ChangeLookOf("2002");
+  game.Get<IBottomBarModel>().OpenBoard().Open();
+  journey.Wait(1);
+  game.Shot("looks-left");
+  EXPECT_EQ(HudMoves(game).OpenScreens(), "board");
+  EXPECT_EQ(game.Get<PersistentUIAnimation>().GetObject().opacity, 1);
+  journey.Press("openBoard");
+  journey.Wait(1.2);
+  EXPECT_TRUE(journey.IsShown("questMarker") && game.Get<ICameraDrag>().Enabled());
 }
 
 TEST_F(LooksJourney, TheEveningEndsWithTheFinaleAndComesBackWhenThePlayerLikes) {

@@ -50,6 +50,10 @@ void RestorationCustomizationController::ShowOptions(ActRestorationView& place, 
   OnCustomizationScreenShow.Raise();
 }
 
+void RestorationCustomizationController::Leave() {
+  if (view_.IsValueCreated()) Screen().Close();
+}
+
 void RestorationCustomizationController::Fill(const ActRestorationCustomizableState& options) {
   std::vector<RestorationCustomizationUIView::Option> simple;
   std::vector<RestorationCustomizationUIView::Option> premium;

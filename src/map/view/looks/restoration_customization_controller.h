@@ -30,6 +30,7 @@ class RestorationCustomizationController {
   void Initialize();
   // `preselect` is 0 where nothing was chosen before.
   void ShowOptions(ActRestorationView& place, ActId act, int preselect, bool resetZoomAtEnd);
+  void Leave();  // where he may
 
   // For the flight of the gems.
   Object& CenterScreen() const;

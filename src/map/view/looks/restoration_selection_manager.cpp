@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "base/log.h"
+#include "board/board.h"
 #include "hud/restoration_selection_ui_model.h"
 #include "map/act_records.h"
 #include "map/view/acts/act_container_view.h"
@@ -14,11 +15,13 @@
 
 RestorationSelectionWorldUIManager::RestorationSelectionWorldUIManager(
     RestorationSelectionUIModel& model, RestorationCustomizationController& chooser,
-    const MapView& map, const IActRecords& records, const ICameraDrag& camera,
-    const RestorationPivotSpacingDatabase& spacing, ICoroutineRunner& runner)
+    const MapView& map, const IBoardModel& board, const IActRecords& records,
+    const ICameraDrag& camera, const RestorationPivotSpacingDatabase& spacing,
+    ICoroutineRunner& runner)
     : model_(model),
       chooser_(chooser),
       map_(map),
+      board_(board),
       records_(records),
       camera_(camera),
       spacing_(spacing),
@@ -29,11 +32,18 @@ void RestorationSelectionWorldUIManager::Initialize() {
       model_.OnSelectionToggle.Subscribe([this](bool isOn) { HandleSelectionToggle(isOn); });
   subscriptions_ += chooser_.OnCustomizationScreenShow.Subscribe([this] { SetChooserOpen(true); });
   subscriptions_ += chooser_.OnCustomizationScreenHide.Subscribe([this] { SetChooserOpen(false); });
+  subscriptions_ += board_.OnOpened.Subscribe([this] { Leave(); });
   subscriptions_ += camera_.OnZoomChange.Subscribe([this] {
     if (model_.VisibleSelections()) Rescale();
   });
   map_.LookMarkers().SetActive(false);
   DetectIntersections();
+}
+
+// Who joins an event that has begun meanwhile comes to the board, and needs his bars there.
+void RestorationSelectionWorldUIManager::Leave() {
+  chooser_.Leave();
+  if (model_.VisibleSelections()) model_.Close();
 }
 
 void RestorationSelectionWorldUIManager::HandleSelectionToggle(bool isOn) {

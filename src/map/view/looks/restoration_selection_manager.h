@@ -6,6 +6,7 @@
 
 class ActContainerView;
 class IActRecords;
+class IBoardModel;
 class MapView;
 class RestorationCustomizationController;
 class RestorationSelectionUIModel;
@@ -17,8 +18,8 @@ class RestorationSelectionWorldUIManager {
  public:
   RestorationSelectionWorldUIManager(RestorationSelectionUIModel& model,
                                      RestorationCustomizationController& chooser,
-                                     const MapView& map, const IActRecords& records,
-                                     const ICameraDrag& camera,
+                                     const MapView& map, const IBoardModel& board,
+                                     const IActRecords& records, const ICameraDrag& camera,
                                      const RestorationPivotSpacingDatabase& spacing,
                                      ICoroutineRunner& runner);
 
@@ -31,6 +32,7 @@ class RestorationSelectionWorldUIManager {
     Ref<BaseWorldUIView> view;
   };
 
+  void Leave();
   void HandleSelectionToggle(bool isOn);
   Routine ShowAtEndOfFrame();
   void AddMarkersOfCompletedActs();
@@ -43,6 +45,7 @@ class RestorationSelectionWorldUIManager {
   RestorationSelectionUIModel& model_;
   RestorationCustomizationController& chooser_;
   const MapView& map_;
+  const IBoardModel& board_;
   const IActRecords& records_;
   const ICameraDrag& camera_;
   const RestorationPivotSpacingDatabase& spacing_;
