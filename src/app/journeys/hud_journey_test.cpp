@@ -16,7 +16,7 @@
 #include "economy/collect_announcer.h"
 #include "economy/energy/energy.h"
 #include "economy/level/level.h"
-#include "economy/shop/shop_section.h"
+#include "economy/shop/shop_state_provider.h"
 #include "hud/board_item_info_model.h"
 #include "hud/collectible_arrivals.h"
 #include "hud/persistent_ui_model.h"
@@ -293,6 +293,18 @@ TEST_F(HudJourney, EnergyChangesWhenItsCounterHasBounced) {
   Coins().Earn(10, CurrencyEarnSource::Unknown);
   hud.Escape();
   EXPECT_THAT(Watch("coins", 0.5), ElementsAre("10", "30"));
+}
+
+TEST_F(HudJourney, WhatIsPaidWithoutAFlightIsCountedAllTheSame) {
+  Start();
+  const auto earn = [this] { Coins().Earn(10, CurrencyEarnSource::Unknown); };
+  earn();
+  EXPECT_THAT(Watch("coins", 5), ElementsAre("0"));
+  EXPECT_THAT(Watch("coins", 6), ElementsAre("0", "10"));
+  earn();
+  game.Get<ShopStateProvider>().SetAsOpen();
+  game.Get<ShopStateProvider>().SetAsClosed();
+  EXPECT_THAT(Watch("coins", 1), ElementsAre("10", "20"));
 }
 
 TEST_F(HudJourney, MissingGemsLeadToTheShopOnlyWhereThereIsOne) {

@@ -67,7 +67,7 @@ void EnergyController::Show(int amount) {
 void EnergyController::HandleEnergyRestored(EnergyRestoreSource source) {
   using enum EnergyRestoreSource;
   if (source == Passive || source == ActiveInstant) return UpdateValue(Amount());
-  heldBack_.Store(Amount());
+  HoldBack(Amount());
 }
 
 void EnergyController::ShowTea(bool isActive) {

@@ -15,9 +15,9 @@ LevelController::LevelController(LevelView& view, const CollectibleArrivals& arr
 void LevelController::Initialize() {
   SyncView();
   modelChanges_ +=
-      model_.OnLevelChange.Subscribe([this](int level, const auto&) { heldBack_.Store(level); });
+      model_.OnLevelChange.Subscribe([this](int level, const auto&) { HoldBack(level); });
   modelChanges_ += model_.OnExperienceChange.Subscribe(
-      [this](int, int experience, int) { heldBack_.Store(experience); });
+      [this](int, int experience, int) { HoldBack(experience); });
   // No star flies for a level that new settings have made due.
   modelChanges_ += model_.OnFeedbackEnded.Subscribe([this] { ImmediateUpdate(); });
 }

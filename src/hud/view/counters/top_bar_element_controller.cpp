@@ -9,7 +9,7 @@
 BaseTopBarElementController::BaseTopBarElementController(TopBarElementView& view,
                                                          const CollectibleArrivals& arrivals,
                                                          std::span<const int> categories)
-    : element_(view), dynamicUpdate_(view) {
+    : element_(view), dynamicUpdate_(view), patience_(view) {
   subscriptions_ += view.OnVisibilityChanged.Subscribe([this] { EndCallback(); });
   subscriptions_ += arrivals.OnDynamicUpdateSet.Subscribe(
       [this, categories](int category, int, float startTime, float endTime) {
@@ -22,6 +22,18 @@ BaseTopBarElementController::BaseTopBarElementController(TopBarElementView& view
     if (std::ranges::count(categories, category) > 0 && !dynamicUpdate_.IsRunning())
       ImmediateUpdate();
   });
+}
+
+void BaseTopBarElementController::HoldBack(int value) {
+  heldBack_.Store(value);
+  patience_.Start(ShowWithoutFlight(*this));
+}
+
+// An event pays at its end wherever the player is, and an ad though its window has gone.
+Routine BaseTopBarElementController::ShowWithoutFlight(BaseTopBarElementController& self) {
+  constexpr double kLongestWait = 10;  // until he has tapped away what he is told about it
+  co_await Seconds(kLongestWait);
+  self.ImmediateUpdate();
 }
 
 void BaseTopBarElementController::EndCallback() {

@@ -21,6 +21,7 @@ class BaseTopBarElementController : public Referable {
   virtual void SetViewInteractable(bool isInteractable) {}
 
  protected:
+  void HoldBack(int value);                 // until its flight lands, or none has come
   virtual void UpdateValue(int value) = 0;  // one that was held back
   virtual void HandleDynamicUpdateSet(float startTime, float endTime) = 0;
   virtual void EndCallback();  // stops the shine, and what runs with it
@@ -30,6 +31,9 @@ class BaseTopBarElementController : public Referable {
   UniqueCoroutine dynamicUpdate_;
 
  private:
+  static Routine ShowWithoutFlight(BaseTopBarElementController& self);
+
+  UniqueCoroutine patience_;
   Subscriptions subscriptions_;
 };
 

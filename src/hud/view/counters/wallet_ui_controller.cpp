@@ -15,7 +15,7 @@ void WalletUIController::ChangeActiveWallet(const ICurrencyWalletModel& wallet) 
   walletChanges_ += wallet.OnSpend.Subscribe(showAtOnce);
   walletChanges_ += wallet.OnSpendSilent.Subscribe(showAtOnce);
   walletChanges_ += wallet.OnEarnSilent.Subscribe(showAtOnce);
-  walletChanges_ += wallet.OnEarn.Subscribe([this](const auto&...) { heldBack_.Store(Amount()); });
+  walletChanges_ += wallet.OnEarn.Subscribe([this](const auto&...) { HoldBack(Amount()); });
   EndCallback();
 }
 
