@@ -10,6 +10,7 @@
 #include "options/game_settings_model.h"
 #include "platform/services/backend_app.h"
 #include "toolkit/clocks.h"
+#include "toolkit/compression.h"
 
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -232,6 +233,20 @@ TEST_F(CloudSaveJourney, AfterABrokenSaveTheCopyInTheCloudComesBack) {
   ASSERT_TRUE(phone.WaitForReload());
   EXPECT_EQ(Coins(phone), coins);
   EXPECT_EQ(phone.folder.Read("data/GameSaves/ActiveSave.json.broken"), "moths");
+}
+
+TEST_F(CloudSaveJourney, AGameWithoutLevelAndPurseIsAskedAboutLikeAnyOther) {
+  Start(phone);
+  phone.Close();
+  for (const auto& file : std::filesystem::recursive_directory_iterator(backend.Path("backend"))) {
+    if (file.path().extension() != ".gzip") continue;
+    std::ofstream(file.path()) << Compress(R"({"version": "1.30.0", "playerData": {}})");
+  }
+  tablet.journey.Start();
+  ASSERT_TRUE(WaitForQuestion(tablet));
+  tablet.Shot("cloud-bare");
+  Answer(tablet, "cloudSaveInfo");
+  EXPECT_TRUE(tablet.WaitForReload());
 }
 
 TEST_F(CloudSaveJourney, TheSettingsSaveAtOnceAndSayWhen) {

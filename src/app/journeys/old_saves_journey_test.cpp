@@ -101,3 +101,9 @@ TEST_F(OldSaves, TheSwitchOfTheEffectsBecomesThatOfTheVibrationOnce) {
   StartWith(old);  // the first write was lost
   EXPECT_FALSE(game.Get<IGameSettingsModel>().IsHapticsActive());
 }
+
+TEST_F(OldSaves, OneWithoutABoardCanBePlayed) {
+  StartWith(R"({"model": {"version": "1.30.0", "gameContextsData": {"map0": {}}}})");
+  EXPECT_TRUE(game.IsPlaying());
+  EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}

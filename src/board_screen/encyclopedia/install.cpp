@@ -25,7 +25,7 @@ void InstallListModels(Scope& map) {
       BoardStage::Choose,
       [](auto& lists, const BoardVisit& visit) { lists.SwitchSettings(visit.boardId); });
   steps.Add<EncyclopediaModel>(BoardStage::Attach, [](auto& list, const BoardVisit& visit) {
-    list.UpdateData(*visit.data->encyclopediaData);
+    list.UpdateData(visit.data->encyclopediaData.OrNew());
   });
 }
 

@@ -3,24 +3,16 @@
 #include <fmt/format.h>
 
 #include "economy/level/level_data.h"
-#include "economy/wallets/currency_data.h"
+#include "economy/wallets/wallets_provider_model.h"
 #include "persistence/game_session_data.h"
 #include "persistence/player_data.h"
-#include "values/currency_type.h"
-
-static int AmountOf(const PlayerData& player, MapId map, CurrencyType type) {
-  const WalletsData* wallets = player.wallets.Get();
-  const auto* ofMap = wallets ? wallets->Find(map) : nullptr;
-  const auto* wallet = ofMap ? ofMap->Find(type) : nullptr;
-  return wallet ? wallet->current : 0;
-}
 
 SaveFacts FactsOf(const GameSaveFile& save) {
   const PlayerData& player = *save.model.playerData;
   const LevelData* level = player.level.Get();
   return {std::string(NameOf(save.model.gameSessionData->activeMapId)),
-          AmountOf(player, MapId::Map0, CurrencyType::Soft),
-          AmountOf(player, MapId::Invalid, CurrencyType::Hard), level ? level->level : 0,
+          SavedAmount(player, MapId::Map0, CurrencyType::Soft),
+          SavedAmount(player, MapId::Invalid, CurrencyType::Hard), level ? level->level : 0,
           save.model.loadedVersion.ToString()};
 }
 

@@ -3,6 +3,13 @@
 #include "economy/wallets/hard_currency_settings.h"
 #include "persistence/player_data.h"
 
+int SavedAmount(const PlayerData& player, MapId map, CurrencyType type) {
+  const WalletsData* wallets = player.wallets.Get();
+  const auto* ofMap = wallets ? wallets->Find(map) : nullptr;
+  const auto* wallet = ofMap ? ofMap->Find(type) : nullptr;
+  return wallet ? wallet->current : 0;
+}
+
 WalletsProviderModel::WalletsProviderModel(PlayerData& data,
                                            const ISettings<HardCurrencySettings>& settings)
     : data_(data), settings_(settings) {}

@@ -9,6 +9,9 @@
 struct HardCurrencySettings;
 struct PlayerData;
 
+// What lies in the purse of any save, also one that has none.
+int SavedAmount(const PlayerData& player, MapId map, CurrencyType type);
+
 class WalletsProviderModel : public IWalletsProvider {
  public:
   WalletsProviderModel(PlayerData& data, const ISettings<HardCurrencySettings>& settings);

@@ -1,7 +1,7 @@
 #include "features/cloud_save/view/cloud_save_controller.h"
 
 #include "economy/level/level_data.h"
-#include "economy/wallets/currency_data.h"
+#include "economy/wallets/wallets_provider_model.h"
 #include "features/cloud_save/view/cloud_save_popup_ui_view.h"
 #include "options/game_settings_model.h"
 #include "platform/engine/input/input.h"
@@ -14,7 +14,6 @@
 #include "ui/fade_to_black.h"
 #include "ui/popup_manager.h"
 #include "ui/priority_trigger_manager.h"
-#include "values/currency_type.h"
 
 void StandStill::Begin() {
   if (std::exchange(isHolding_, true)) return;
@@ -138,14 +137,10 @@ void CloudSaveController::FillCard(CloudSaveInfoUIView& card, const GameSaveFile
   card.SetDate(playedUtc.ToLocalTime(), settings_.ActiveLanguage());
 
   const PlayerData& player = *save.model.playerData;
-  const auto purse = [&](MapId map, CurrencyType type) {
-    const auto* wallets = player.wallets->Find(map);
-    const auto* wallet = wallets ? wallets->Find(type) : nullptr;
-    return std::to_string(wallet ? wallet->current : 0);
-  };
-  card.SetCurrencyText(purse(MapId::Map0, CurrencyType::Soft));
-  card.SetGemsText(purse(MapId::Invalid, CurrencyType::Hard));
-  card.SetLevelText(levelText_.Format(player.level->level));
+  card.SetCurrencyText(std::to_string(SavedAmount(player, MapId::Map0, CurrencyType::Soft)));
+  card.SetGemsText(std::to_string(SavedAmount(player, MapId::Invalid, CurrencyType::Hard)));
+  const LevelData* level = player.level.Get();
+  card.SetLevelText(levelText_.Format(level ? level->level : 0));
   const GameContextData* map = save.model.gameContextsData.Find(MapId::Map0);
   const QuestProgressData* quests = map ? map->questData.Get() : nullptr;
   card.SetDayText(dayText_.Format(quests ? days_.DayIn(*quests) : 1));
