@@ -348,6 +348,15 @@ TEST_F(ClosedRegions, OpenWithAKeyForANewToy) {
   EXPECT_THAT(board.WrongCells(), IsEmpty());
 }
 
+TEST_F(ClosedRegions, TheSlotForTradesShowsWhetherItHoldsSomething) {
+  for (const bool isEmpty : {false, true}) {
+    game.Get<BoardEventWidgets>().trading->SyncState(isEmpty);
+    game.journey.Wait(0.5);
+    game.Shot(isEmpty ? "trade-empty" : "trade-full");
+    EXPECT_EQ(game.journey.IsShown("tradingView/full"), !isEmpty);
+  }
+}
+
 TEST_F(ClosedRegions, UncoverAtOnceWhenTheirKeyArrivesWithoutBoardEffects) {
   game.Get<IGameSettingsModel>().ToggleBoardEffectsEnabled(false);
   bool hasArrived = false;

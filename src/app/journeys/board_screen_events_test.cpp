@@ -380,6 +380,10 @@ TEST_F(BoardScreenEvents, TheNextItemOfAFamilyIsCelebratedAndKeysAreToldOnce) {
   game.Shot("board-event-row");
   EXPECT_EQ(completed, 1);
 
+  row.Show(std::vector<FamilyTrackStep>(12));
+  game.journey.Frames(2);
+  EXPECT_LE(row.FindPart("container").WorldRect().width, row.GetObject().WorldRect().width);
+
   Widgets().regionLock = [&](int) { return &board.ViewAt({5, 5}).GetObject(); };
   auto& flights = game.Get<BoardEventItemMoveModel>();
   std::vector<int> regions;

@@ -1,5 +1,6 @@
 #include "platform/engine/layout/layout.h"
 
+#include <algorithm>
 #include <bit>
 #include <charconv>
 #include <cmath>
@@ -263,6 +264,12 @@ void RebuildLayout(Object& object) {
   LayoutGroup* outermost = OutermostLayout(object);
   if (outermost) outermost->Arrange();
   ArrangeLayoutsIn(object, outermost != nullptr);
+}
+
+void ShrinkToWidth(Object& layout, float width) {
+  const float wanted = layout.Get<LayoutGroup>()->MeasureContent(Axis::X).preferred;
+  const float scale = std::min(1.0f, width / wanted);
+  layout.scale = {scale, scale};
 }
 
 void InstallLayout(Templates& templates) {
