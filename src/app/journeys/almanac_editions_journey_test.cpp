@@ -104,6 +104,13 @@ TEST_F(AlmanacEditions, GoToTheNextMonthWhenTheMoneyComesTooLate) {
   EXPECT_TRUE(game.WaitUntil([&] { return Almanac().HasPremium(); }));
 }
 
+TEST_F(AlmanacEditions, SayWhereEnergyIsSoldWhatComesWithThem) {
+  Start();
+  Press("TopBarView/energy/pill");
+  game.Shot("editions-energy-gift");
+  EXPECT_THAT(game.journey.Label("EnergyTicketUIView/text"), testing::EndsWith("250"));
+}
+
 TEST_F(AlmanacEditions, AreShownWhereEnergyIsSold) {
   game.clock.Advance(TimeSpan::FromDays(28));  // July
   Start();

@@ -1,9 +1,8 @@
 #include "events/almanac/view/energy_ticket_ui.h"
 
-#include "catalog/board_item_database.h"
 #include "economy/energy/energy.h"
-#include "economy/rewards/reward_sprite_id.h"
 #include "events/almanac/editions.h"
+#include "hud/view/item_product_controller.h"
 #include "hud/view/popups/energy_recovery_ui_controller.h"
 #include "hud/view/popups/energy_recovery_ui_view.h"
 #include "platform/engine/scene/templates.h"
@@ -14,8 +13,8 @@ void EnergyTicketUIController::Initialize() {
 
 void EnergyTicketUIController::SyncView() {
   Object& slot = popupView_.Value()->TicketSlot();
-  const bool isShown = energy_.UseZidezadePassIncentive() && almanac_.IsEventInProgress() &&
-                       !almanac_.HasPremium() && editions_.standard.Product();
+  const bool isShown =
+      energy_.UseZidezadePassIncentive() && almanac_.IsEventInProgress() && !almanac_.HasPremium();
   slot.SetActive(isShown);
   if (!isShown) return;
   if (!view_) {
@@ -28,7 +27,8 @@ void EnergyTicketUIController::SyncView() {
   }
   std::vector<GenericRewardSettings> gifts = ZidezadePassEditions::Gifts(editions_.standard);
   if (gifts.empty()) gifts = ZidezadePassEditions::Gifts(editions_.variant);
-  view_->reward->SetActive(!gifts.empty());
-  if (gifts.empty()) return;
-  view_->rewardIcon->SetSprite(pictures_.GetById(GetRewardSpriteId(gifts[0])));
+  ItemProductController tile(*view_->reward, pictures_, boards_);
+  if (gifts.empty()) return tile.Disable();
+  tile.SetupReward(gifts[0]);
+  view_->reward->SetInfoButtonActive(false);
 }

@@ -1,10 +1,11 @@
 #pragma once
 
 #include "events/almanac/almanac_model.h"
-#include "platform/engine/drawing/image.h"
 #include "toolkit/lazy.h"
 #include "ui/view/widgets/colored_button_ui.h"
+#include "ui/view/widgets/item_product_ui_view.h"
 
+class ActiveBoardChangeNotifier;
 class BoardItemDatabase;
 class EnergyRecoveryUIController;
 class EnergyRecoveryUIView;
@@ -16,8 +17,7 @@ class EnergyTicketUIView : public View {
  public:
   using View::View;
 
-  Part<Object> reward{*this, "reward"};
-  Part<Image> rewardIcon{*this, "rewardIcon"};
+  Part<ItemProductUIView> reward{*this, "reward"};
   Part<ColoredButtonUI> ticketButton{*this, "ticketButton"};
 };
 
@@ -26,13 +26,15 @@ class EnergyTicketUIController {
   EnergyTicketUIController(ZidezadePassEventModel& almanac, const ZidezadePassEditions& editions,
                            const IEnergyModel& energy, EnergyRecoveryUIController& popup,
                            const ILazy<Ref<EnergyRecoveryUIView>>& popupView,
-                           const BoardItemDatabase& pictures)
+                           const BoardItemDatabase& pictures,
+                           const ActiveBoardChangeNotifier& boards)
       : almanac_(almanac),
         editions_(editions),
         energy_(energy),
         popup_(popup),
         popupView_(popupView),
-        pictures_(pictures) {}
+        pictures_(pictures),
+        boards_(boards) {}
 
   void Initialize();
 
@@ -45,6 +47,7 @@ class EnergyTicketUIController {
   EnergyRecoveryUIController& popup_;
   const ILazy<Ref<EnergyRecoveryUIView>>& popupView_;
   const BoardItemDatabase& pictures_;
+  const ActiveBoardChangeNotifier& boards_;
   Ref<EnergyTicketUIView> view_;
   Subscriptions subscriptions_;
 };
