@@ -113,7 +113,8 @@ TEST(SaveTriggers, AskForASaveAfterAllThatThePlayerGetsAndLoses) {
       [&] { game.Get<IWalletsProvider>().GetHardCurrencyWallet().EarnSilent(1, {}); },
       [&] { game.Get<RewardInventoryModel>().OnInventoryChanged.Raise(); },
       [&] { game.Get<IOrderManagerModel>().OnOrdersUpdated.Raise(); },
-      [&] { game.Get<ShopStateProvider>().SetAsOpen(); },  // he has seen its news
+      [&] { game.Get<ShopStateProvider>().SetAsOpen(); },    // he has seen its news
+      [&] { game.Get<ShopStateProvider>().SetAsClosed(); },  // bubbles have their time again
   };
   for (int expected = 0; const auto& change : changes) {
     change();

@@ -57,6 +57,7 @@ void SaveTriggers::Initialize() {
   saveAfter(models_.Get<EventManagerModel>().OnRecordsChanged);
   saveAfter(models_.Get<DailySaleModel>().OnDailySaleItemsUpdate);
   saveAfter(models_.Get<ShopStateProvider>().OnOpened);
+  saveAfter(models_.Get<ShopStateProvider>().OnClosed);  // bubbles have stood still meanwhile
   saveAfter(models_.Get<FlashSaleModel>().OnFlashSaleItemsUpdated);
   saveAfter(models_.Get<BundleOfferManagerModel>().OnOffersUpdated);
   saveAfter(models_.Get<EncyclopediaModel>().OnRewardClaimed);
