@@ -119,7 +119,7 @@ TEST_F(RaceJourney, LeadsThroughThreeRoundsToTheMedals) {
   game.journey.Press("rayCastButton");
   game.journey.Wait(0.5);
 
-  // The date ends the third. He has a coin, the others none.
+  // The date ends the third, and the others have driven until then.
   Earn(1);
   game.journey.Press("LiveOpsUIView/closeButton");
   Pass(20);
@@ -127,6 +127,7 @@ TEST_F(RaceJourney, LeadsThroughThreeRoundsToTheMedals) {
   TakePrize("race-3");
   game.Shot("race-medals");
   EXPECT_TRUE(Contest().IsContestComplete());
+  EXPECT_EQ(Contest().PlayerPlacements().back(), 6);
   game.journey.Press("LiveOpsUIView/closeButton");
   game.journey.Wait(0.7);
   game.Shot("race-after");
