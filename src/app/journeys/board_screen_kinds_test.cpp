@@ -15,6 +15,7 @@
 #include "board_screen/cells/board_entry_view.h"
 #include "board_screen/cells/cell_effect_view.h"
 #include "board_screen/panel/board_item_info_view.h"
+#include "board_screen/touch/item_drag_controller.h"
 #include "catalog/board_item_settings_provider.h"
 #include "economy/wallets/wallets.h"
 #include "items/chests/chest_model.h"
@@ -189,6 +190,23 @@ TEST_F(BoardScreenKinds, ABubbleIsSeenToBurstWhenItIsBoughtOrRunsOut) {
   board.Rest();
   EXPECT_EQ(board.SpriteAt(kCell), "Item-901000");
   EXPECT_FALSE(Shows(CellEffect::Bubble));
+}
+
+TEST_F(BoardScreenKinds, ABubbleMayBurstInTheHand) {
+  board.PutBubble(kCell, kHammer, 7);
+  board.Lift(kCell);
+  game.Get<ItemSelectionModel>().ClearSelection();
+  game.clock.Advance(TimeSpan::FromSeconds(61));
+  ASSERT_TRUE(game.journey.WaitUntil([&] { return board.IdAt(kCell) != kHammer; }, 2));
+  const auto isSeen = [&] {
+    const auto* copy = game.Get<ItemDragController>().DraggedCopyOf(board.At(kCell));
+    return copy->View().IsEffectShown(CellEffect::Bubble);
+  };
+  game.journey.Frames(2);
+  EXPECT_TRUE(isSeen());
+  game.Film("bubble-in-hand", 8, 3);
+  game.journey.Wait(0.5);
+  EXPECT_FALSE(isSeen());
 }
 
 TEST_F(BoardScreenKinds, AButtonWaitsForItsAdAndAFreeBubbleOpensForNothing) {

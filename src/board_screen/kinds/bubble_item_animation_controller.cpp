@@ -5,6 +5,7 @@
 #include "board_screen/cells/board_entry_view.h"
 #include "board_screen/cells/cell_effect_view.h"
 #include "board_screen/cells/cell_services.h"
+#include "board_screen/touch/item_drag_controller.h"
 #include "catalog/board_item_database.h"
 #include "items/bubbles/bubble_item_manager_model.h"
 
@@ -24,14 +25,24 @@ static Routine ShowBubbleExpiry(BoardEntryController& cell) {
   co_await bubble.Play("BubbleExpirationShowAnimation");
 }
 
-// One that is in the air or in the player's hand changes there.
+// In the player's hand its skin bursts around what is left.
+static void ShowBurstInHand(BoardEntryVisualController& copy) {
+  copy.ShowItem();
+  CellEffectView& bubble = copy.View().Effect(CellEffect::Bubble);
+  bubble.SetIcon("");
+  bubble.PlayAndHide("BubbleExpirationShowAnimation");
+}
+
+// One that is in the air changes there.
 void BubbleItemAnimationController::Enable() {
   subscriptions_ += bubbles_.OnBubblePurchased.Subscribe([this](const EntryRef& entry) {
     BoardEntryController* cell = cells_.GetControllerByModel(entry);
     if (cell && !cell->IsHeld()) cell->Perform(ShowBubblePurchase(*cell));
   });
   subscriptions_ += bubbles_.OnBubbleExpired.Subscribe([this](const EntryRef& entry, bool silent) {
+    if (silent) return;
+    if (auto* copy = drags_.DraggedCopyOf(*entry)) return ShowBurstInHand(*copy);
     BoardEntryController* cell = cells_.GetControllerByModel(entry);
-    if (!silent && cell && !cell->IsHeld()) cell->Perform(ShowBubbleExpiry(*cell));
+    if (cell && !cell->IsHeld()) cell->Perform(ShowBubbleExpiry(*cell));
   });
 }
