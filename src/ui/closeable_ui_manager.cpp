@@ -49,15 +49,16 @@ void CloseableUIManager::Open(ICloseable& screen) {
 
 void CloseableUIManager::Close() {
   if (closeables_.empty()) return OnEmptyClose.Raise();
-  DoClose(*CurrentOpen(), false);
+  DoClose(*CurrentOpen(), kNoLayer);
 }
 
+// What has opened behind it since is not on top of it.
 void CloseableUIManager::Close(ICloseable& screen, bool closeEverythingOnTop) {
-  if (IsOnStack(screen)) DoClose(screen, closeEverythingOnTop);
+  if (IsOnStack(screen)) DoClose(screen, closeEverythingOnTop ? screen.Layer() : kNoLayer);
 }
 
 void CloseableUIManager::CloseAll() {
-  if (!closeables_.empty()) DoClose(*closeables_.front(), true);
+  if (!closeables_.empty()) DoClose(*closeables_.front(), kEveryLayer);
 }
 
 bool CloseableUIManager::Forget(ICloseable& screen) {
@@ -78,11 +79,14 @@ bool CloseableUIManager::IsWaiting(const ICloseable& screen) const {
   return std::ranges::find(waiting_, &screen) != waiting_.end();
 }
 
-void CloseableUIManager::DoClose(ICloseable& target, bool closeEverythingOnTop) {
+void CloseableUIManager::DoClose(ICloseable& target, int lowestLayer) {
+  const auto isDue = [&target, lowestLayer](const ICloseable* screen) {
+    return screen == &target || screen->Layer() >= lowestLayer;
+  };
   ++closeRuns_;
   bool goesOn = true;
   while (goesOn) {
-    ICloseable& screen = closeEverythingOnTop ? *closeables_.back() : target;
+    ICloseable& screen = **std::find_if(closeables_.rbegin(), closeables_.rend(), isDue);
     goesOn = CloseOne(screen) && IsOnStack(target) && waiting_.empty();
   }
   if (--closeRuns_ == 0) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <string_view>
 #include <vector>
 
@@ -66,9 +67,13 @@ class CloseableUIManager : public ICloseableUIManager {
   void End();  // the screens that go with the game tell nobody
 
  private:
+  static constexpr int kEveryLayer = std::numeric_limits<int>::min();
+  static constexpr int kNoLayer = std::numeric_limits<int>::max();
+
   bool IsOnStack(const ICloseable& screen) const;
   bool IsWaiting(const ICloseable& screen) const;
-  void DoClose(ICloseable& target, bool closeEverythingOnTop);
+  // The target last; before it those that are younger, from this layer upwards.
+  void DoClose(ICloseable& target, int lowestLayer);
   bool CloseOne(ICloseable& screen);
 
   IAnalyticsManager& analytics_;

@@ -7,6 +7,7 @@
 #include "app/testing/town_moves.h"
 #include "economy/energy/energy.h"
 #include "events/almanac/almanac_model.h"
+#include "liveops/live_ops_model.h"
 #include "options/game_settings_model.h"
 #include "orders/view/order_chest_rush_info.h"
 #include "orders/view/order_manager_view.h"
@@ -26,14 +27,19 @@ struct HalfHours : testing::Test {
     town.StartAfter(16);
     game.Get<ZidezadePassEventModel>().Start();  // or the Almanac would greet him first
   }
-  // He comes in the morning of that day, and at eleven it begins under his eyes.
-  void ComeAfter(double days) {
+  void ComeInTheMorningAfter(double days) {
     game.Close();
     game.clock.Advance(TimeSpan::FromDays(days));
     game.Start();
+  }
+  void PlayUntilItBegins() {  // at eleven, under his eyes
     game.clock.Advance(TimeSpan::FromHours(3));
     ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("acceptButton"); }, 5));
     game.journey.Wait(1);
+  }
+  void ComeAfter(double days) {
+    ComeInTheMorningAfter(days);
+    PlayUntilItBegins();
   }
   void Begin(double days, const std::string& name) {
     ComeAfter(days);
@@ -104,6 +110,18 @@ TEST_F(HalfHours, WhoTapsOnAndOnStillSeesTheLaidTable) {
   }
   EXPECT_GT(secondsInSight, 1.5);
   EXPECT_LT(secondsInSight, 3);
+}
+
+TEST_F(HalfHours, WhoHasOpenedHisQuestIsInvitedWhenItIsPaid) {
+  Settle();
+  town.EarnCoins(20'000);
+  ComeInTheMorningAfter(4);
+  town.OpenQuest();
+  PlayUntilItBegins();
+  game.journey.Tap(game.journey.Find("pay").WorldCenter());
+  game.journey.Wait(5);
+  EXPECT_FALSE(game.journey.IsShown("QuestDetailsUIView"));
+  EXPECT_NE(Event()->Status(), LiveOpsInstanceStatus::InProgress);
 }
 
 TEST_F(HalfHours, AChestTellsWhatMayBeInItAndPaysOneOfThat) {

@@ -3,8 +3,7 @@
 #include "platform/engine/text/text.h"
 #include "ui/view/popup_ui.h"
 
-// The screens of an event lie over the top bar, and what comes unasked opens behind them: it must
-// not keep them open.
+// The screens of an event lie over the top bar. They close when it ends, whatever stands over them.
 class EventScreen : public OverlayedCloseableUI {
  public:
   using OverlayedCloseableUI::OverlayedCloseableUI;

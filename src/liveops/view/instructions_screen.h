@@ -17,7 +17,7 @@ class LiveOpsInstructionsUIView : public OverlayedCloseableUI {
   using OverlayedCloseableUI::OverlayedCloseableUI;
 
   std::string UIId() const override { return "live-ops-instructions-ui-view"; }
-  bool CloseEverythingOnTop() const override { return false; }  // the next popup lies behind it
+  bool CloseEverythingOnTop() const override { return false; }  // it goes with its event
   Object& InstructionsContainer() const { return *instructionsContainer_; }
 
  private:

@@ -132,16 +132,24 @@ TEST(ClosedPopup, IsGoneAtOnceButItsPictureFades) {
   EXPECT_THAT(screens.errors, IsEmpty());
 }
 
-TEST_F(ScreenStack, EscapeClosesTheScreenInFrontThoughAnotherHasOpenedBehindIt) {
+TEST_F(ScreenStack, OneThatHasOpenedBehindAnotherClosesByItself) {
   NamedPopup& front = Make("a");
+  NamedPopup& behind = Make("b");
   front.GetObject().SetLayer(front.Layer() + 1);
-  front.Open();
-  Open("b");
-  EXPECT_EQ(Stacked(), "ab");
-  screens.Escape();
-  EXPECT_EQ(Stacked(), "b");
-  screens.Escape();
-  EXPECT_EQ(Stacked(), "");
+  const struct {
+    std::function<void()> close;
+    std::string left;
+  } cases[] = {{[&] { screens.Escape(); }, "b"},
+               {[&] { front.Close(); }, "b"},
+               {[&] { behind.Close(); }, "a"},
+               {[&] { screens.Stack().CloseAll(); }, ""}};
+  for (const auto& each : cases) {
+    front.Open();
+    behind.Open();
+    each.close();
+    EXPECT_EQ(Stacked(), each.left);
+    screens.Stack().CloseAll();
+  }
 }
 
 // Whatever it is, in the same layer or above.
