@@ -152,6 +152,7 @@ TEST(Settings, WhatTheGameCanLiveWithIsAccepted) {
   } changes[] = {
       {"boardItemSettings", "itemType", R"({"itemType": "Source"})"},
       {"boardItemSettings", "spendsEnergy", R"({"spendsEnergy": null})"},
+      {"boardItemSettings", "rechargeTimer", R"({"rechargeTimer": -1, "destroyAfterTaps": -1})"},
       {"superChargeSettings", "forbiddenItems", R"({"forbiddenItems": ["ChestSource"]})"},
       {"superChargeSettings", "energyConsumed", R"({"energyConsumed": 0})"},
       {"appTrackingTransparencySettings", "time", R"({"time": "GameStart"})"},

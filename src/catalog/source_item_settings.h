@@ -42,13 +42,13 @@ struct SourceItemSettings {
   std::vector<DroppableItemSettings> droppableItems = {};
   bool dropLockedItems = {};
   int dropsPerRecharge = {};
-  float rechargeCooldown = {};  // seconds; 0: never recharges
+  float rechargeCooldown = {};  // seconds; 0 or less: never recharges
   int rechargesStack = {};      // recharges that it holds when it is full
   bool spendsEnergy = {};
   int tier = {};  // of its prices in gems
   bool hideOnInfoPopup = {};
   bool startsEmpty = {};
-  int durability = {};  // drops until it is used up; 0: never
+  int durability = {};  // drops until it is used up; 0: never; -1: as many as it has charges
   std::optional<int> droppedItemOnDestroy = {};
   std::optional<int> primaryDropCategoryId = {};
   std::optional<int> secondaryDropCategoryId = {};
@@ -61,13 +61,13 @@ struct SourceItemSettings {
       Field{"droppableItems", &SourceItemSettings::droppableItems},
       Field{"dropLockedItems", &SourceItemSettings::dropLockedItems},
       Field{"dropsPerRecharge", &SourceItemSettings::dropsPerRecharge, AtLeast(0), kMostPieces},
-      Field{"rechargeTimer", &SourceItemSettings::rechargeCooldown, AtLeast(0)},
+      Field{"rechargeTimer", &SourceItemSettings::rechargeCooldown},
       Field{"rechargesStack", &SourceItemSettings::rechargesStack, AtLeast(0), kMostPieces},
       Field{"spendsEnergy", &SourceItemSettings::spendsEnergy},
       Field{"tier", &SourceItemSettings::tier},
       Field{"hideOnInfoPopup", &SourceItemSettings::hideOnInfoPopup},
       Field{"startEmpty", &SourceItemSettings::startsEmpty},
-      Field{"destroyAfterTaps", &SourceItemSettings::durability, AtLeast(0), kMostPieces},
+      Field{"destroyAfterTaps", &SourceItemSettings::durability, kMostPieces},
       Field{"droppedItemOnDestroy", &SourceItemSettings::droppedItemOnDestroy},
       Field{"primaryDropCategoryId", &SourceItemSettings::primaryDropCategoryId},
       Field{"secondaryDropCategoryId", &SourceItemSettings::secondaryDropCategoryId},

@@ -156,6 +156,25 @@ TEST_F(Generators, ARodIsGoneAfterItsLastFreeTap) {
   EXPECT_THAT(errors, IsEmpty());
 }
 
+// A mistake in the catalog can be put right, and then they are still there.
+TEST_F(Generators, AreNeverUsedUpByACatalogThatForgetsTheirRechargeOrTheirTaps) {
+  PutGenerator({0, 0}, kToolbox).EmptyCharges();
+  PutGenerator({0, 1}, kToolCabinet);
+  PutGenerator({0, 2}, kRod).EmptyCharges();
+  TestItems later(Close());
+  BoardItemsCatalogSettings catalog = TestCatalog::MainBoard();
+  for (BoardItemSettings& item : catalog.items) {
+    if (item.id == kToolbox) item.manualSource->rechargeCooldown = 0;
+    if (item.id == kToolCabinet || item.id == kRod) item.manualSource->durability = -1;
+  }
+  later.purse.catalog.settings.Set(MakeCatalog(catalog));
+  later.Start();
+  later.Use({0, 1});
+  EXPECT_EQ(later.IdAt({0, 0}), kToolbox);
+  EXPECT_EQ(later.IdAt({0, 1}), kToolCabinet);
+  EXPECT_NE(later.IdAt({0, 2}), kRod);
+}
+
 TEST_F(Generators, EventsAddToATapAndHearOfItTheNewestFirst) {
   Get<SourceItemDropInjector>().SubscribeInjection(7, [](BoardItemType) { return kCoin; });
   std::vector<int> heard;

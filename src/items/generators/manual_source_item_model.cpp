@@ -25,7 +25,8 @@ bool ManualSourceItemModel::OffersEnergy() const {
 
 bool ManualSourceItemModel::HasDurability() const {
   if (!IsTemporary()) return true;
-  return IsRechargeable() ? data_.itemsGenerated < settings_.durability : CurrentItemCharges() > 0;
+  if (!IsRechargeable()) return CurrentItemCharges() > 0;
+  return settings_.durability < 0 || data_.itemsGenerated < settings_.durability;
 }
 
 int ManualSourceItemModel::SuperChargeLevelId() const { return superCharge_.CurrentLevelId(); }

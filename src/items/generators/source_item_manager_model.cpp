@@ -90,7 +90,9 @@ bool SourceItemManagerModel::HasRoom(const BoardItemModel& source) const {
 
 void SourceItemManagerModel::EvaluateDepletedSources() {
   for (const Ref<ManualSourceItemModel>& source : PartsOn<ManualSourceItemModel>(grid_)) {
-    if (!source || source->IsRechargeable() || source->CurrentItemCharges() > 0) continue;
+    const bool isUsedUp = source && source->IsTemporary() && !source->IsRechargeable() &&
+                          source->CurrentItemCharges() < 1;
+    if (!isUsedUp) continue;
     LogWarning("Unintended case. Depleted source with no recharge cooldown still present in board");
     DestroySourceItem(*grid_.FindItem(source->Item().UniqueId()), source->DroppedItemOnDestroy());
   }
