@@ -233,7 +233,7 @@ class BoardScreenWithAds : public BoardScreenKinds {
   BoardScreenWithAds() {
     game.WriteAsset("Settings/Remote/source-refresh-settings.json", R"({
       "adQuantitySettings": {"default": {"adLimit": 1, "adResetSettings": {"resetType": 0}}},
-      "recoveryAdAmount": -1,
+      "recoveryAdAmount": -1, "recoveryCurrencyAmount": -1,
       "sourceRechargeSettings": [{"sourceId": 100002, "minThresholdForAd": 12,
         "refreshCostAmount": {"currencyType": 1, "currencyAmount": 12}}]})");
     game.installers.services.push_back([this](Scope& services) {

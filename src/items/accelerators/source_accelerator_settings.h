@@ -24,8 +24,8 @@ struct SourceAcceleratorBoosterSettings {
   bool operator==(const SourceAcceleratorBoosterSettings&) const = default;
   static constexpr auto fields =
       Fields(Field{"level", &SourceAcceleratorBoosterSettings::level},
-             Field{"multiplier", &SourceAcceleratorBoosterSettings::multiplier, AtLeast(0)},
-             Field{"duration", &SourceAcceleratorBoosterSettings::duration, AtLeast(0)});
+             Field{"multiplier", &SourceAcceleratorBoosterSettings::multiplier, AtLeast(0.1)},
+             Field{"duration", &SourceAcceleratorBoosterSettings::duration, AtLeast(1)});
 };
 
 struct SourceAcceleratorSettings {

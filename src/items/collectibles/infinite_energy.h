@@ -32,7 +32,7 @@ struct InfiniteEnergyItemSettings {
   bool operator==(const InfiniteEnergyItemSettings&) const = default;
   static constexpr auto fields = Fields(
       Field{"itemId", &InfiniteEnergyItemSettings::itemId},
-      Field{"duration", &InfiniteEnergyItemSettings::duration, AtLeast(0), kMostOfACurrency});
+      Field{"duration", &InfiniteEnergyItemSettings::duration, AtLeast(1), kMostOfACurrency});
 };
 
 struct InfiniteEnergySettings {

@@ -48,11 +48,22 @@ void SourceRefreshModel::ChooseAdSettings() {
   adReset_.UpdateResetTypes(adSettings_.adResetSettings.value_or(ResetTypeSettings()));
 }
 
-bool SourceRefreshModel::IsCurrencyRechargeEnabled(const BoardItemModel& item) const {
+static float ChargesIn(float stacks, const BaseSourceItemModel& source) {
+  if (stacks == BaseSourceItemModel::kAllStacks) return static_cast<float>(source.MaxItemCharges());
+  return stacks * static_cast<float>(source.ChargesPerStack());
+}
+
+// Settings without an amount would take his gems, or an ad, and give nothing.
+bool SourceRefreshModel::CanRefill(const BoardItemModel& item, float stacks) const {
   const BaseSourceItemModel* source = SourceOf(item);
   if (!source || source->IsBlocked() || !settings_->Find(item.Id())) return false;
   // One that a lesson shows as empty may have recharged behind its back.
-  return source->CurrentItemCharges() < 1 || source->EnableFakeCooldown();
+  const bool isEmpty = source->CurrentItemCharges() < 1 || source->EnableFakeCooldown();
+  return isEmpty && ChargesIn(stacks, *source) >= 1;
+}
+
+bool SourceRefreshModel::IsCurrencyRechargeEnabled(const BoardItemModel& item) const {
+  return CanRefill(item, settings_->recoveryCurrencyAmount);
 }
 
 AbsoluteCurrency SourceRefreshModel::GetCurrencyRefreshPrice(const BoardItemModel& item) const {
@@ -85,11 +96,6 @@ bool SourceRefreshModel::RechargeByCurrency(BoardItemModel& item, CurrencyInfo p
   return true;
 }
 
-static float ChargesIn(float stacks, const BaseSourceItemModel& source) {
-  if (stacks == BaseSourceItemModel::kAllStacks) return static_cast<float>(source.MaxItemCharges());
-  return stacks * static_cast<float>(source.ChargesPerStack());
-}
-
 float SourceRefreshModel::GetCurrencyRechargeCount(const BaseSourceItemModel& source) const {
   return ChargesIn(settings_->recoveryCurrencyAmount, source);
 }
@@ -110,11 +116,12 @@ bool SourceRefreshModel::MayAnAdPayFor(const BoardItemModel& item) const {
 }
 
 bool SourceRefreshModel::IsAdRechargeEnabled(const BoardItemModel& item) const {
-  return IsCurrencyRechargeEnabled(item) && MayAnAdPayFor(item) && HasAvailableAdUses();
+  return CanRefill(item, settings_->recoveryAdAmount) && MayAnAdPayFor(item) &&
+         HasAvailableAdUses();
 }
 
 void SourceRefreshModel::RechargeByAd(BoardItemModel& item) {
-  if (!IsCurrencyRechargeEnabled(item)) return;
+  if (!CanRefill(item, settings_->recoveryAdAmount)) return;
   if (!MayAnAdPayFor(item)) {
     throw InvalidOperationError(fmt::format(
         "Trying to recharge source with ads but cost type is Currency. Id: {}", item.Id()));

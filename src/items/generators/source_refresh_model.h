@@ -79,6 +79,7 @@ class SourceRefreshModel final : public ISourceRefreshModel {
   void StopDynamicPricePerTimeRoutine() override { pricing_.Stop(); }
 
  private:
+  bool CanRefill(const BoardItemModel& item, float stacks) const;
   int PriceOf(const BoardItemModel& item) const;
   bool MayAnAdPayFor(const BoardItemModel& item) const;
   void RefillForAd(ItemUniqueId uniqueId);

@@ -59,6 +59,25 @@ TEST_F(Refills, AreRefusedWithoutGemsOrWithoutAPrice) {
   EXPECT_FALSE(refills.IsCurrencyRechargeEnabled(pinata));
 }
 
+TEST_F(Refills, AreOfferedOnlyForWhatGivesCharges) {
+  AllowOneAd();
+  BoardItemModel& toolbox = PutEmpty({0, 0});
+  Pass(8);
+  const struct {
+    float forGems, forAd;
+  } cases[] = {{0, 1}, {-1, 0}, {0.03f, 0.05f}};
+  for (const auto& [forGems, forAd] : cases) {
+    Change<SourceRefreshSettings>([&](auto& settings) {
+      settings.recoveryCurrencyAmount = forGems;
+      settings.recoveryAdAmount = forAd;
+    });
+    EXPECT_EQ(refills.IsCurrencyRechargeEnabled(toolbox), forGems == -1) << forGems;
+    EXPECT_EQ(refills.IsAdRechargeEnabled(toolbox), forAd != 0) << forAd;
+  }
+  EXPECT_FALSE(Refill(toolbox));
+  EXPECT_EQ(Gems(), 50);
+}
+
 TEST_F(Refills, AnAdPaysForACheapOneUntilTheLimitAndAgainTomorrow) {
   BoardItemModel& first = PutEmpty({0, 0});
   BoardItemModel& second = PutEmpty({8, 0});
