@@ -29,9 +29,10 @@ StorageInventoryModel::StorageInventoryModel(
   subscriptions_ += orders.OnOrdersUpdated.Subscribe([this] { OnOrderItemsUpdated.Raise(); });
 }
 
-// A saved slot stays what it is, whatever the settings say by now.
+// A saved slot stays what it is, whatever the settings say by now, and one that is used stays.
 void StorageInventoryModel::RestoreSlots(const InventoryEntryPurchaseCatalogSettings& settings) {
-  int limit = settings.purchases.empty() ? std::max(settings.startingEntries, 0) : 0;
+  int limit = static_cast<int>(data_.items.size());
+  if (settings.purchases.empty()) limit = std::max(limit, settings.startingEntries);
   for (const auto& purchase : settings.purchases) limit = std::max(limit, purchase.level);
   for (int slot = 0; slot < limit; ++slot) {
     const auto purchase =
@@ -45,7 +46,7 @@ void StorageInventoryModel::RestoreSlots(const InventoryEntryPurchaseCatalogSett
 }
 
 std::span<const PersistentBoardItemData> StorageInventoryModel::Items() const {
-  return {data_.items.data(), std::min(data_.items.size(), prices_.size())};
+  return data_.items;
 }
 
 std::optional<int> StorageInventoryModel::FindSlotOf(int itemId) const {
@@ -61,8 +62,9 @@ bool StorageInventoryModel::HasOrderItems() const {
   });
 }
 
+// What lay behind the first slot on sale could not be seen.
 bool StorageInventoryModel::IsFull() const {
-  return std::ssize(data_.items) >= EnabledSlotsAmount();
+  return std::ssize(data_.items) >= FirstSlotOnSale().value_or(SlotCount());
 }
 
 void StorageInventoryModel::AddItem(PersistentBoardItemData item) {

@@ -52,6 +52,21 @@ TEST_F(BackRoom, HasFiveFreeSlotsOfTwentyAndSellsTheOthersInTurn) {
   EXPECT_EQ(later.Get<IStorageInventoryModel>().FindSlotOf(kTorch), 5);
 }
 
+TEST_F(BackRoom, HidesNothingWhateverSlotsNewSettingsBring) {
+  StoreNew({kBolt, kBolt, kBolt, kBolt, kTorch});
+  for (const int levels : {3, 25}) {  // fewer than he uses; more free ones behind those for sale
+    TestItems later(Close());
+    later.Change<InventoryEntryPurchaseCatalogSettings>([levels](auto& slots) {
+      slots = {.startingEntries = levels, .purchases = {{.level = levels}}};
+    });
+    later.Start();
+    const auto& slots = later.Get<IStorageInventoryModel>();
+    EXPECT_EQ(slots.FindSlotOf(kTorch), 4) << levels;
+    EXPECT_GE(slots.FirstSlotOnSale().value_or(slots.SlotCount()), 5) << levels;
+    EXPECT_TRUE(slots.IsFull()) << levels;
+  }
+}
+
 TEST_F(BackRoom, GivesLuggageBackClosedAndNothingOnAFullBoard) {
   Put({4, 4}, kHandbag);
   Use({4, 4});
