@@ -138,6 +138,19 @@ TEST(Merge, OnAFullBoardOnlyTheFirstRewardFindsRoom) {
   EXPECT_EQ(board.Count(kSparkle), 0);
 }
 
+TEST(Merge, DropsCoinsAgainWhenNewSettingsHaveCutTheRation) {
+  TestBoard board;
+  board.Start();
+  DropCoinsAlways(board);
+  MergeTwo(board, kSaw);
+  ASSERT_EQ(board.Count(kCoin), 1);
+  board.Settings<SoftCurrencyDropSettings>().Set(
+      {.dropStacks = 1, .dropRecharge = 600, .dropRate = 1});
+  board.Wait(1);
+  MergeTwo(board, kSaw);
+  EXPECT_EQ(board.Count(kCoin), 2);
+}
+
 TEST(Merge, LeavesOutARewardThatItsBoardLacks) {
   TestBoard board;
   BoardItemsCatalogSettings items = TestCatalog::MainBoard();

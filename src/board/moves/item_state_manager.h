@@ -2,6 +2,7 @@
 
 #include "base/coroutine_runner.h"
 #include "base/date_time.h"
+#include "base/event.h"
 #include "base/fields.h"
 
 class IDateTimeProvider;
@@ -25,11 +26,15 @@ struct SoftCurrencyDropData : ItemDropData {};
 // closed.
 class BaseItemStateManager {
  public:
-  BaseItemStateManager(ItemDropData& data, const IDateTimeProvider& clock, ICoroutineRunner& runner)
-      : data_(data), clock_(clock), refill_(runner) {}
+  BaseItemStateManager(ItemDropData& data, const Event<>& onNewSettings,
+                       const IDateTimeProvider& clock, ICoroutineRunner& runner)
+      : data_(data),
+        clock_(clock),
+        refill_(runner),
+        newSettings_(onNewSettings.Subscribe([this] { Initialize(); })) {}
   virtual ~BaseItemStateManager() = default;
 
-  void Initialize();
+  void Initialize();  // also whenever the settings may have made the ration smaller
   virtual bool CanSpawnItem() const = 0;
   void ItemCreated();
 
@@ -47,4 +52,5 @@ class BaseItemStateManager {
   ItemDropData& data_;
   const IDateTimeProvider& clock_;
   UniqueCoroutine refill_;
+  Subscription newSettings_;
 };

@@ -6,7 +6,7 @@
 SoftCurrencyDropStateManager::SoftCurrencyDropStateManager(
     GameContextData& map, const ISettings<SoftCurrencyDropSettings>& settings,
     const IFeatureUnlockModel& unlocks, const IDateTimeProvider& clock, ICoroutineRunner& runner)
-    : BaseItemStateManager(map.softCurrencyDropData.OrNew(), clock, runner),
+    : BaseItemStateManager(map.softCurrencyDropData.OrNew(), settings.OnUpdate, clock, runner),
       settings_(settings),
       unlocks_(unlocks) {}
 

@@ -21,7 +21,7 @@ class BubbleStateManager final : public BaseItemStateManager {
   BubbleStateManager(BubbleData& data, const IDateTimeProvider& clock, ICoroutineRunner& runner,
                      const ISettings<BubbleSettings>& settings, const IFeatureUnlockModel& unlocks,
                      const BoardGrid& grid)
-      : BaseItemStateManager(data, clock, runner),
+      : BaseItemStateManager(data, settings.OnUpdate, clock, runner),
         settings_(settings),
         unlocks_(unlocks),
         grid_(grid) {}
