@@ -160,8 +160,9 @@ const PurchasableBoardItemSettings* FlashSaleStockFactory::PickFallback(
 ItemPurchaseData FlashSaleStockFactory::CreateItemData(const PurchasableBoardItemSettings& item,
                                                        const FlashSaleEntrySettings& slot) const {
   const bool isPaidByAd =
-      IsForAdsOnly(item) || slot.costType == DynamicCostType::Ad ||
-      (slot.costType == DynamicCostType::CurrencyOrAd && random_.Value() > 0.5f);
+      item.purchasable->Admits(DynamicCostType::Ad) &&
+      (IsForAdsOnly(item) || slot.costType == DynamicCostType::Ad ||
+       (slot.costType == DynamicCostType::CurrencyOrAd && random_.Value() > 0.5f));
   if (isPaidByAd) return {item.Id(), slot.amount, DynamicCostType::Ad, CurrencyType::Soft};
   return {item.Id(), slot.amount, DynamicCostType::Currency,
           Random(item.purchasable->price, random_).currencyType};

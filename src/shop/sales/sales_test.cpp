@@ -252,6 +252,21 @@ TEST_F(Sales, WhatAnAdWasWatchedForComesAlsoIfTheStockIsNew) {
   EXPECT_THAT(purse.rewardBox.entries, SizeIs(1));
 }
 
+TEST_F(Sales, WhatIsSoldOutStaysSoAlsoWhereAdsMayPayForASlot) {
+  auto settings = *orders.board.Settings<FlashSaleSettings>().Value();
+  for (FlashSaleEntrySettings& slot : settings.flashSale) slot.costType = DynamicCostType::Ad;
+  orders.board.Settings<FlashSaleSettings>().Set(settings);
+  Start();
+  const ItemPurchaseData offer = Flash().FlashSaleItemStock()[0];
+  ASSERT_EQ(offer.costType, DynamicCostType::Currency) << "its price admits nothing else";
+  purse.Coins().EarnSilent(100'000, CurrencyEarnSource::Unknown);
+  EXPECT_TRUE(Flash().PurchaseByCurrency(offer.id, Shown(*Flash().GetCurrencyPrice(offer.id))));
+  TestSales later(orders.Close());
+  later.Start();
+  EXPECT_EQ(later.Flash().FlashSaleItemStock()[0].id, offer.id);
+  EXPECT_EQ(later.Flash().FlashSaleItemStock()[0].amount, offer.amount - 1);
+}
+
 TEST_F(Sales, WhatAdsAloneBuyNeedsNoPriceAndIsNeverSoldForOne) {
   auto prices = *orders.board.Settings<FlashSalePricesCatalogSettings>().Value();
   for (auto& price : prices.flashSalePrices) price.purchasable = {{}, DynamicCostType::Ad};
