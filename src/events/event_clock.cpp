@@ -20,6 +20,12 @@ DateTime PreviousWeekday(DateTime from, DayOfWeek day) {
 
 int ToInt(DayOfWeek day) { return static_cast<int>(day); }  // Sunday is 0
 
+// Reported, for players only see that nothing comes.
+std::nullopt_t Refuse(const char* why, const EventScheduleSettings& event) {
+  WriteLog({LogLevel::Exception, fmt::format("{} for event id: {}", why, event.uid), {}});
+  return std::nullopt;
+}
+
 }  // namespace
 
 void EventTimeProcessorModel::Initialize() { beat_.Start(Beat(*this)); }
@@ -93,13 +99,11 @@ std::optional<EventDates> EventTimeProcessorModel::CreateDates(
   } else if (settings.recurringDateSettings) {
     dates = CreateRecurringDates(*settings.recurringDateSettings);
   } else {
-    LogError("No available date settings for event id: {}", event.uid);
-    return {};
+    return Refuse("No available date settings", event);
   }
   if (dates.previewDate == DateTime{} || dates.startDate <= dates.previewDate ||
       dates.endDate <= dates.startDate) {
-    LogError("Invalid dates for event id: {}", event.uid);
-    return {};
+    return Refuse("Invalid dates", event);
   }
   return dates;
 }

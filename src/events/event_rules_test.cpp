@@ -2,6 +2,7 @@
 
 #include "base/error.h"
 #include "base/json_text.h"
+#include "base/log.h"
 #include "base/testing/time_zone.h"
 #include "events/almanac/mission_maker.h"
 #include "events/event_clock.h"
@@ -94,7 +95,10 @@ TEST(EventClock, FindsTheDatesOfAWeek) {
   EXPECT_THROW((RecurringDateSettings{.endingDay = DayOfWeek{7}}).OnDeserialized(), FormatError);
 }
 
-TEST(EventClock, RefusesDatesOutOfOrder) {
+TEST(EventClock, RefusesAndReportsDatesOutOfOrder) {
+  int reports = 0;
+  const LogListener log(
+      [&](const LogEntry& entry) { reports += entry.level == LogLevel::Exception; });
   StoppedClock clock;
   ManualCoroutineRunner runner;
   const EventTimeProcessorModel time(clock, runner);
@@ -105,6 +109,7 @@ TEST(EventClock, RefusesDatesOutOfOrder) {
   EXPECT_FALSE(time.CreateDates(event));
   event.eventDateSettings->deadlineSettings->previewDate = Utc(6, 1);
   EXPECT_TRUE(time.CreateDates(event));
+  EXPECT_EQ(reports, 2);
 }
 
 // One task of orders, one of coins, two of four items that he can make, and two repeats.
