@@ -24,8 +24,12 @@ DateTime Utc(int month, int day, int hour = 14) {
 
 TrackEventData TrackOf(const std::vector<int>& points) {
   std::vector<EventRewardSettings> rewards;
+  const std::vector gift = {GenericRewardSettings::CreateItemRewardSettings(102000, 1)};
   for (const int needed : points) {
-    rewards.push_back({.id = static_cast<int>(rewards.size()) + 1, .pointsNeeded = needed});
+    rewards.push_back({.id = static_cast<int>(rewards.size()) + 1,
+                       .pointsNeeded = needed,
+                       .rewards = gift,
+                       .premiumRewards = gift});
   }
   TrackEventData event;
   event.pendingEventRewardsData = PendingEventRewardsData::Of(rewards);
@@ -64,13 +68,26 @@ TEST(EventTrack, FindsWhatIsStillToBeTaken) {
   EXPECT_TRUE(event.OwesAnything());
 }
 
+TEST(EventTrack, WaitsForNobodyWhereThereIsNothingToTake) {
+  using enum EventRewardClaimType;
+  TrackEventData event = TrackOf({100, 300});
+  event.pendingEventRewardsData->hasPremiumRewards = true;
+  event.pendingEventRewardsData->rewards[0].rewards = {};
+  event.pendingEventRewardsData->rewards[1].premiumRewards = {};
+  event.pointsEarned = 300;
+  EXPECT_EQ(event.GetFirstUnclaimedReward(CommonReward)->id, 2);
+  event.pendingEventRewardsData->Take(CommonReward, 2, {});
+  event.pendingEventRewardsData->Take(PremiumReward, 1, {});
+  EXPECT_FALSE(event.OwesAnything());
+}
+
 // Another event may have something else for a smart reward tomorrow.
 TEST(EventTrack, ShowsForGoodWhatASideHasPaid) {
   TrackEventData event = TrackOf({100, 300});
   const std::vector paid = {GenericRewardSettings::CreateItemRewardSettings(101000, 2)};
   event.pendingEventRewardsData->Take(EventRewardClaimType::CommonReward, 2, paid);
   EXPECT_EQ(event.FindReward(2)->rewards, paid);
-  EXPECT_TRUE(event.FindReward(2)->premiumRewards.empty());
+  EXPECT_NE(event.FindReward(2)->premiumRewards, paid);
   EXPECT_TRUE(event.IsClaimed(EventRewardClaimType::CommonReward, 2));
   EXPECT_FALSE(event.IsClaimed(EventRewardClaimType::PremiumReward, 2));
   EXPECT_FALSE(event.IsClaimed(EventRewardClaimType::CommonReward, 1));

@@ -52,21 +52,21 @@ bool TrackEventData::IsClaimed(EventRewardClaimType side, int rewardId) const {
                                                     : state->isPremiumRewardClaimed;
 }
 
-bool TrackEventData::Owns(EventRewardClaimType side) const {
-  return side == EventRewardClaimType::CommonReward || HasPremium();
+bool TrackEventData::IsLeft(EventRewardClaimType side, const EventRewardSettings& reward) const {
+  const bool isHis = side == EventRewardClaimType::CommonReward || HasPremium();
+  return isHis && !reward.Side(side).empty() && !IsClaimed(side, reward.id);
 }
 
 const EventRewardSettings* TrackEventData::GetFirstUnclaimedReward(
     EventRewardClaimType side) const {
-  if (!Owns(side)) return nullptr;
   for (const EventRewardSettings& reward : Rewards()) {
-    if (!IsClaimed(side, reward.id)) return &reward;
+    if (IsLeft(side, reward)) return &reward;
   }
   return nullptr;
 }
 
 bool TrackEventData::IsOwed(EventRewardClaimType side, const EventRewardSettings& reward) const {
-  return Owns(side) && IsReached(reward) && !IsClaimed(side, reward.id);
+  return IsReached(reward) && IsLeft(side, reward);
 }
 
 bool TrackEventData::OwesAnything() const {

@@ -9,6 +9,8 @@
 #include "values/generic_reward_settings.h"
 #include "values/most.h"
 
+enum class EventRewardClaimType { CommonReward = 1, PremiumReward };
+
 // One step of a track. Its common side is for everybody, its premium side for those who have paid.
 struct EventRewardSettings {
   int id = {};
@@ -19,6 +21,10 @@ struct EventRewardSettings {
   // Old settings have these two. They are kept and never granted.
   std::optional<GenericRewardSettings> reward = {};
   std::optional<GenericRewardSettings> premiumReward = {};
+
+  const std::vector<GenericRewardSettings>& Side(EventRewardClaimType side) const {
+    return side == EventRewardClaimType::CommonReward ? rewards : premiumRewards;
+  }
 
   bool operator==(const EventRewardSettings& other) const;
   static constexpr auto fields = Fields(
@@ -40,8 +46,6 @@ struct EventClaimedRewardState {
       Fields(Field{"isRewardClaimed", &EventClaimedRewardState::isRewardClaimed},
              Field{"isPremiumRewardClaimed", &EventClaimedRewardState::isPremiumRewardClaimed});
 };
-
-enum class EventRewardClaimType { CommonReward = 1, PremiumReward };
 
 enum class PremiumPassType { None, Standard, Variant };
 template <>
@@ -89,7 +93,6 @@ struct TrackEventData : EventData {
   const std::vector<EventRewardSettings>& Rewards() const;  // none without a track
   const EventRewardSettings* FindReward(int rewardId) const;
   bool HasPremium() const;
-  bool Owns(EventRewardClaimType side) const;
 
   int PointsNeeded(const EventRewardSettings& reward) const;
   bool IsReached(const EventRewardSettings& reward) const {
@@ -97,9 +100,11 @@ struct TrackEventData : EventData {
   }
   // Whatever the points, and whoever owns the side.
   bool IsClaimed(EventRewardClaimType side, int rewardId) const;
-  // Reached or not. The premium side has one only for those who own it.
+  // Not taken yet, reached or not. Nothing is left on a side without rewards, nor on the premium
+  // side for those who don't own it.
+  bool IsLeft(EventRewardClaimType side, const EventRewardSettings& reward) const;
   const EventRewardSettings* GetFirstUnclaimedReward(EventRewardClaimType side) const;
-  // Reached, not taken yet, and the side is his.
+  // Left, and reached.
   bool IsOwed(EventRewardClaimType side, const EventRewardSettings& reward) const;
   bool OwesAnything() const;
 
