@@ -67,7 +67,9 @@ void BaseEventModel::EvaluateTimedStatus() {
   record_->eventStatus = status;
   if (status == EventStatus::Pending) SetAsPending();
   if (status == EventStatus::Preview) SetAsPreview();
-  if (status == EventStatus::InProgress) CreateInstance();
+  if (status != EventStatus::InProgress) return;
+  CreateInstance();
+  OnEventStatusUpdated.Raise(status);
 }
 
 void BaseEventModel::SetStatus(EventStatus status, Event<>& event) {

@@ -184,6 +184,18 @@ TEST(Almanac, GivesDevelopersWhatNobodyHasReached) {
   EXPECT_THAT(game.Errors(), testing::IsEmpty());
 }
 
+TEST(Almanac, CountsFromTheFirstDayOfAMonthThatADeveloperHasJoinedBefore) {
+  AlmanacGame game;
+  game.clock.Advance(DateTime(2025, 7, 1, 6, 0, 0, DateTimeKind::Utc) - game.clock.UtcNow());
+  game.Start();
+  ASSERT_TRUE(game.Almanac().IsEventInPreview());
+  game.Almanac().Start();
+  game.journey.Wait(2);
+  game.clock.Advance(TimeSpan::FromHours(13));
+  game.journey.Wait(2);
+  EXPECT_TRUE(game.Almanac().MissionsModel().IsTrackingActive());
+}
+
 // Whenever he is away: each month that he joined is settled once, and the others say nothing.
 TEST(Almanac, ComesAndGoesForTenYears) {
   AlmanacGame game;
