@@ -60,11 +60,11 @@ void MissionCardWriter::Write(const Mission& mission, ZidezadePassMissionCardUIV
   }
   card.itemImage->SetSprite(PictureOf(mission));
   card.pointsText->SetText(std::to_string(mission.pointsRewarded));
-  const auto done = std::min(mission.progress, mission.requirement);
   const int steps = std::max(1, mission.requirement);  // one of none is done with the first
   card.progressFillBar->UpdateSlider(static_cast<float>(std::min(mission.progress, steps)),
                                      static_cast<float>(steps));
-  card.progressFillBar->SetText(std::to_string(done) + "/" + std::to_string(mission.requirement));
+  card.progressFillBar->SetText(std::to_string(mission.progress) + "/" +
+                                std::to_string(mission.requirement));
   if (card.itemFrame) card.itemFrame->SetActive(isItem);
 }
 
