@@ -77,6 +77,17 @@ class EventOf : public Kind::Base {
   }
   Data* EventRecord() const { return static_cast<Data*>(this->Record()); }
 
+  // Of an event that is over, and of which the calendar may know nothing any more: that of its
+  // template.
+  std::shared_ptr<const Balance> BalanceOf(const EventData& event) const {
+    if (&event == this->Record()) return balance_;
+    const auto catalog = catalogs_.balances.Value();
+    for (const Balance& balance : catalog->entries) {
+      if (balance.generalSettings.templateId == event.templateId) return {catalog, &balance};
+    }
+    return nullptr;
+  }
+
  private:
   auto& History() const { return this->Services().history.*Kind::kRecords; }
 

@@ -19,10 +19,10 @@ EventRewardProgress TrackEventModel::Progress() const {
 }
 
 std::vector<GenericRewardSettings> TrackEventModel::ResolveRewards(
-    EventRewardClaimType side, const EventRewardSettings& reward) const {
-  const auto& configured = side == CommonReward ? reward.rewards : reward.premiumRewards;
-  const auto templateId = Track() ? Track()->templateId : std::nullopt;
-  return Services().resolver.ResolveRewards(configured, templateId, ConsumerSettings());
+    const TrackEventData& event, EventRewardClaimType side,
+    const EventRewardSettings& reward) const {
+  return Services().resolver.ResolveRewards(reward.Side(side), event.templateId,
+                                            ConsumerSettings(event));
 }
 
 bool TrackEventModel::CanClaim(EventRewardClaimType side, int rewardId) const {
@@ -59,7 +59,7 @@ bool TrackEventModel::Take(EventRewardClaimType side, const EventRewardSettings&
 // Taken first: what cannot be paid must not be tried, and the rest of it paid, at every tap.
 bool TrackEventModel::Deliver(TrackEventData& event, EventRewardClaimType side,
                               const EventRewardSettings& reward, bool isSilent) {
-  const std::vector<GenericRewardSettings> payment = ResolveRewards(side, reward);
+  const std::vector<GenericRewardSettings> payment = ResolveRewards(event, side, reward);
   const char* name = side == CommonReward ? "common" : "premium";
   if (payment.empty()) {
     LogError("Resolved no {} rewards for EventRewardId={}. Reward will remain unclaimed.", name,

@@ -27,7 +27,8 @@ class TrackEventModel : public BaseEventModel {
   bool HasParticipated() const { return Track() && Track()->hasParticipated; }
 
   // What a side would pay now: smart rewards become those that another event has for them.
-  std::vector<GenericRewardSettings> ResolveRewards(EventRewardClaimType side,
+  std::vector<GenericRewardSettings> ResolveRewards(const TrackEventData& event,
+                                                    EventRewardClaimType side,
                                                     const EventRewardSettings& reward) const;
 
   bool CanClaim(EventRewardClaimType side, int rewardId) const;
@@ -57,7 +58,11 @@ class TrackEventModel : public BaseEventModel {
   Event<> OnDisplayRewardTrack;
 
  protected:
-  virtual std::optional<LiveOpsSmartRewardConsumerSettings> ConsumerSettings() const { return {}; }
+  // Of today's event, or of one that is over.
+  virtual std::optional<LiveOpsSmartRewardConsumerSettings> ConsumerSettings(
+      const TrackEventData&) const {
+    return {};
+  }
   virtual void HandleClaimed(EventRewardClaimType side, const EventRewardSettings& reward) = 0;
   void HandleEnded() override;
 

@@ -7,6 +7,7 @@
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/energy/energy.h"
 #include "economy/rewards/reward_manager.h"
+#include "economy/wallets/wallets.h"
 #include "events/dash/dash_event_model.h"
 #include "hud/view/top_bar_raiser.h"
 #include "platform/engine/drawing/image.h"
@@ -197,6 +198,31 @@ TEST_F(CloverWeekend, EndsWhileTheBoardIsOpenAndPaysWhatWasLeftOnce) {
   game.Start();
   EXPECT_EQ(RewardBox(), boxes + 1);
   EXPECT_EQ(Event().PastEvent(), nullptr);
+}
+
+// Only the weekend's own settings know what its first reward is while no other event runs.
+TEST_F(CloverWeekend, PaysASmartRewardAlsoWhenItEndsWithoutHim) {
+  const std::string balance = "Settings/Remote/dash-event-balance-catalog-settings.json";
+  std::string settings = ReadFile("build/assets/" + balance).value();
+  for (const auto& [shipped, smart] :
+       {std::pair(R"({"energyReward":{"amount":15}})",
+                  R"({"genericLiveOpsReward":{"smartReward":{"points":100}}})"),
+        std::pair(R"("generalSettings")", R"("smartConsumerSettings":{"fallbackRewards":[
+            {"rewards":[{"currencyReward":{"currencyType":1,"currencyAmount":7}}]}]},
+            "generalSettings")")}) {
+    settings.replace(settings.find(shipped), std::string(shipped).size(), smart);
+  }
+  game.WriteAsset(balance, settings);
+  StartOnFridayNight();
+  Join();
+  Event().CollectEventItem(3);
+  const int gems = game.Get<IWalletsProvider>().CurrentHC();
+  game.Close();
+  game.clock.Advance(TimeSpan::FromDays(3));
+  game.Start();
+  game.journey.Wait(2);
+  EXPECT_EQ(Event().PastEvent(), nullptr);
+  EXPECT_EQ(game.Get<IWalletsProvider>().CurrentHC(), gems + 7);
 }
 
 TEST_F(CloverWeekend, SaysNothingToThoseWhoNeverJoined) {

@@ -52,8 +52,10 @@ const DashEventVisuals& DashEventModel::VisualsOf(const DashEventData* weekend) 
   return weekend && weekend->visuals ? *weekend->visuals : usual;
 }
 
-std::optional<LiveOpsSmartRewardConsumerSettings> DashEventModel::ConsumerSettings() const {
-  return GetBalance() ? GetBalance()->smartConsumerSettings : std::nullopt;
+std::optional<LiveOpsSmartRewardConsumerSettings> DashEventModel::ConsumerSettings(
+    const TrackEventData& weekend) const {
+  const auto balance = BalanceOf(weekend);
+  return balance ? balance->smartConsumerSettings : std::nullopt;
 }
 
 void DashEventModel::Initialize() {
@@ -124,7 +126,8 @@ bool DashEventModel::CanTakeCurrentReward() const {
 bool DashEventModel::TakeCurrentReward() {
   if (!CanTakeCurrentReward()) return false;
   const int id = CurrentReward()->id;
-  const auto payment = ResolveRewards(EventRewardClaimType::CommonReward, *CurrentReward());
+  const auto payment =
+      ResolveRewards(*Track(), EventRewardClaimType::CommonReward, *CurrentReward());
   if (!Claim(EventRewardClaimType::CommonReward, id)) return false;
   if (IsInstanceActive()) OnDisplayRewardTrack.Raise();  // else its end has opened it
   OnDisplayEarnedItem.Raise(payment);

@@ -60,7 +60,8 @@ class DashEventModel final : public EventOf<DashKind> {
   Event<std::vector<GenericRewardSettings>> OnDisplayEarnedItem;  // he has them already
 
  protected:
-  std::optional<LiveOpsSmartRewardConsumerSettings> ConsumerSettings() const override;
+  std::optional<LiveOpsSmartRewardConsumerSettings> ConsumerSettings(
+      const TrackEventData& weekend) const override;
   void HandleClaimed(EventRewardClaimType side, const EventRewardSettings& reward) override;
   void HandleEnded() override;
   void HandleFeatureUnlock() override;

@@ -147,7 +147,7 @@ void ZidezadePassEventRewardTrackUIController::SyncPage(size_t index, const Trac
 
   const auto showSide = [&](ZidezadePassEventIconBoxUIView& box, Side side, bool isLocked) {
     std::vector<std::string> sprites;
-    for (const GenericRewardSettings& each : model_.ResolveRewards(side, reward)) {
+    for (const GenericRewardSettings& each : model_.ResolveRewards(track, side, reward)) {
       sprites.push_back(pictures_.GetRewardSprite(each));
     }
     box.SetIcons(sprites);
@@ -238,7 +238,8 @@ void ZidezadePassEventRewardTrackUIController::ShowHardback() {
 void ZidezadePassEventRewardTrackUIController::Collect(Side side, size_t index) {
   if (!IsViewActive() || index >= model_.Rewards().size()) return;
   const EventRewardSettings reward = model_.Rewards()[index];
-  const std::vector<GenericRewardSettings> payment = model_.ResolveRewards(side, reward);
+  const std::vector<GenericRewardSettings> payment =
+      model_.ResolveRewards(*model_.TrackData(), side, reward);
   if (!model_.Claim(side, reward.id)) return;
   const auto& box = side == Side::CommonReward ? pages_[index].common : pages_[index].premium;
   const Vec3 origin = FlightToGround(ScreenToFlight(box->GetObject().WorldCenter()));

@@ -89,7 +89,7 @@ void DashEventRewardTrackUIController::SyncView(const DashEventData& weekend, bo
                                        static_cast<float>(progress.requiredPoints));
   const EventRewardSettings* next = weekend.NextReward();
   ShowRewardIcons(*view_->rewardIcons,
-                  next ? model_.ResolveRewards(EventRewardClaimType::CommonReward, *next)
+                  next ? model_.ResolveRewards(weekend, EventRewardClaimType::CommonReward, *next)
                        : std::vector<GenericRewardSettings>(),
                   rewardPictures_);
 
@@ -124,7 +124,7 @@ void DashEventRewardTrackUIController::SyncEntry(DashEventPointsEntryUIView& ent
   entry.SetSide(index % 2 != 0);
   entry.SetBar(index > 0, isReached ? 1 : isNext ? weekend.ProgressOf(reward.id).progress : 0);
   ShowRewardIcons(entry.RewardIcons(),
-                  model_.ResolveRewards(EventRewardClaimType::CommonReward, reward),
+                  model_.ResolveRewards(weekend, EventRewardClaimType::CommonReward, reward),
                   rewardPictures_);
 }
 

@@ -50,12 +50,13 @@ void DashEventUniqueOrderUIController::SetupView() {
 
 void DashEventUniqueOrderUIController::SyncReward(const EventRewardSettings& reward) {
   view_->itemIcon->SetSprite(pictures_.GetById(model_.CollectibleId()));
-  const auto rewards = model_.ResolveRewards(EventRewardClaimType::CommonReward, reward);
+  const TrackEventData& weekend = *model_.TrackData();
+  const auto rewards = model_.ResolveRewards(weekend, EventRewardClaimType::CommonReward, reward);
   const int quantity = rewards.empty() ? 0 : rewards[0].GetRewardQuantityOrDefault();
   view_->rewardIcon->SetSprite(rewards.empty() ? "" : rewardPictures_.GetRewardSprite(rewards[0]));
   view_->rewardText->SetText(quantity >= 1 ? fmt::format("+{}", quantity) : "");
 
-  const EventRewardProgress progress = model_.TrackData()->ProgressOf(reward.id);
+  const EventRewardProgress progress = weekend.ProgressOf(reward.id);
   view_->requirementText->SetText(
       fmt::format("{}/{}", progress.acquiredPoints, progress.requiredPoints));
   view_->SetReady(model_.CanTakeCurrentReward());
