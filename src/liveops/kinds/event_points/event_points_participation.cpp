@@ -139,7 +139,7 @@ OrderInterpret LiveOpsEventPointsParticipationModel::Orders() {
 BadgeSetup LiveOpsEventPointsParticipationModel::Badge(const LiveOpsCardBadge Look::*badge,
                                                        bool isActive, std::string text) const {
   BadgeSetup setup = {visualsId_, std::move(text), isActive};
-  if (look_) {
+  if (look_ && !((*look_).*badge).view.empty()) {
     const LiveOpsCardBadge& own = (*look_).*badge;
     setup.badge = {AdditionalBadgeType::MergeEvent, own.view, own.icon};
   }

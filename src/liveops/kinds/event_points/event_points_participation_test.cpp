@@ -75,7 +75,9 @@ TEST_F(EventPoints, ComeFromOrdersBubblesAndSales) {
   }
 
   BoardItemModel& hammer = items.PutBubble({0, 0}, Items::kHammer);
-  EXPECT_EQ(Hub().GetExtraPointBadgesDataBubbleInfo(hammer).At(14).text, "9");
+  const BadgeSetup onBubble = Hub().GetExtraPointBadgesDataBubbleInfo(hammer).At(14);
+  EXPECT_EQ(onBubble.text, "9");
+  EXPECT_FALSE(onBubble.badge) << "this look has none for bubbles";
   Hub().ProcessBubblePop(items.At({0, 0}), hammer);
   EXPECT_EQ(Earned(), 9);
   Hub().ProcessBubblePop(items.At({0, 1}), items.PutBubble({0, 1}, Items::kBolt));
