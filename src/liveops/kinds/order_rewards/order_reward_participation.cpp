@@ -12,6 +12,7 @@ void LiveOpsInjectedOrderRewardParticipationSettings::OnDeserialized() {
                     &LiveOpsInjectedOrderUniqueRewardThresholdSettings::softCurrencyThreshold);
   std::ranges::sort(tierThresholdSettings, {},
                     &LiveOpsInjectedOrderUniqueTierThresholdSettings::softCurrencyThreshold);
+  if (rewardType != InjectedOrderRewardType::RandomTieredRewards) return;
   for (const auto& [threshold, tier] : tierThresholdSettings) {
     const bool hasRewards = tier >= 0 && tier < std::ssize(randomTieredRewards) &&
                             !randomTieredRewards[tier].rewards.empty();

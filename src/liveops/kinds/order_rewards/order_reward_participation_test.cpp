@@ -66,10 +66,11 @@ TEST(OrderRewards, AChestOfATierHoldsOneOfItsRewards) {
   }
   EXPECT_NEAR(dear, 300, 45);
 
-  EXPECT_THROW(FromJson<LiveOpsParticipationSettings>(Rewards(
-                   "RandomTieredRewards",
-                   R"("tierThresholdSettings": [{"rewardTier": 1}], "randomTieredRewards": [{}])")),
+  const std::string empty =
+      R"("tierThresholdSettings": [{"rewardTier": 1}], "randomTieredRewards": [{}])";
+  EXPECT_THROW(FromJson<LiveOpsParticipationSettings>(Rewards("RandomTieredRewards", empty)),
                FormatError);
+  EXPECT_NO_THROW(FromJson<LiveOpsParticipationSettings>(Rewards("Energy", empty)));
 }
 
 TEST(OrderRewards, UnopenedEnvelopesGoWithTheirEvent) {
