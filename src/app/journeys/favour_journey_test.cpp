@@ -195,7 +195,8 @@ TEST_F(Favour, WaitsBehindItsBadgeAndLeavesUnpaidAfterADay) {
   EXPECT_EQ(Coins(), 0);
   game.Close();
   EXPECT_THAT(game.folder.Read("data/analytics.jsonl"),
-              testing::ContainsRegex(R"("event":"liveops_ended".*"time_since_order_started")"));
+              testing::ContainsRegex(R"("event":"liveops_ended".*"order_rewards":"[^"]+#[0-9]+)"
+                                     R"(.*"time_since_order_started")"));
 }
 
 // Killed in any frame from the tap to the last coin: he is paid once, and never asked twice.

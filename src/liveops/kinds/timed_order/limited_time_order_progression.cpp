@@ -5,6 +5,7 @@
 #include "liveops/kinds/timed_order/limited_time_order_participation.h"
 #include "orders/order_manager_model.h"
 #include "orders/timed/timed_order_manager_model.h"
+#include "toolkit/texts.h"
 
 void LiveOpsLimitedTimeOrderProgressionModel::Start() {
   order_ = timedOrders_.TryGetTimedOrder(settings_.orderId);
@@ -40,7 +41,7 @@ AnalyticsParameters LiveOpsLimitedTimeOrderProgressionModel::GetLiveOpsEndedAnal
   for (const int itemId : asked.itemObjectives) items += std::to_string(itemId) + ' ';
   AnalyticsParameters parameters = {
       {"order_items", items},
-      {"order_rewards", JsonValue::Of(CreateRewardDictionary(asked.rewards))}};
+      {"order_rewards", DictionaryWithAmountToString(CreateRewardDictionary(asked.rewards))}};
   if (data_.orderCreatedAt != DateTime()) {
     const DateTime epoch(1970, 1, 1, 0, 0, 0, DateTimeKind::Utc);
     const int64_t ticks = (data_.orderCreatedAt - epoch).Ticks();
