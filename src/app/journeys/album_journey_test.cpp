@@ -176,6 +176,24 @@ TEST_F(AlbumJourney, IsExplainedBeforeAnythingElseGreetsHim) {
   EXPECT_NE(HudMoves(game).OpenScreens(), "");
 }
 
+TEST_F(AlbumJourney, IsExplainedAlsoToThoseWhoJoinWithoutBeingAsked) {
+  const std::string name = "Settings/Remote/live-ops-template-settings-1900.json";
+  std::string json = game.folder.Read("assets/" + name);
+  json.insert(json.find("\"visualsId\""), "\"autoParticipate\": true, ");
+  game.WriteAsset(name, json);
+  game.wantsGreetings = true;
+  game.Start();
+  game.journey.Wait(2);
+  game.Shot("album-joined-by-itself");
+  game.journey.Press("LiveOpsInstructionsUIView/closeButton");
+  for (const char* button : {"leftBadgesContainer/button", "infoButton"}) {
+    game.journey.Wait(1);
+    game.journey.Press(button);
+  }
+  game.journey.Wait(1);
+  EXPECT_TRUE(game.journey.IsShown("LiveOpsInstructionsUIView"));
+}
+
 TEST_F(AlbumJourney, ShowsWhatIsFull) {
   game.Start();
   std::set<std::string> pictured;

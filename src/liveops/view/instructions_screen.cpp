@@ -14,6 +14,7 @@ void LiveOpsInstructionsElementUIView::Setup(std::string_view number, std::strin
 
 void LiveOpsInstructionsUIController::Initialize() {
   stateChanges_ = model_.OnActiveStateChanged.Subscribe([this] { HandleActiveStateChanged(); });
+  if (model_.IsActive()) HandleActiveStateChanged();  // he has joined without being asked
 }
 
 void LiveOpsInstructionsUIController::Leave() {
