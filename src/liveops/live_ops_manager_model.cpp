@@ -1,5 +1,7 @@
 #include "liveops/live_ops_manager_model.h"
 
+#include <algorithm>
+
 #include "economy/unlocks/feature_unlocks.h"
 #include "liveops/settings/live_ops_settings_provider.h"
 #include "liveops/settings/settings_copy.h"
@@ -129,7 +131,6 @@ Saved<LiveOpsData> LiveOpsManagerModel::MoveToHistory(int uid) {
                                               .hasParticipated = event->hasParticipated,
                                               .hasEngaged = event->hasEngaged,
                                               .hasCompleted = event->hasCompleted};
-  settings_.HandleLiveOpsDeactivated(uid);
   return event;
 }
 
@@ -185,8 +186,15 @@ void LiveOpsManagerModel::UpdateScheduleEvents() {
     }
   }
   dates_.ReplaceSchedulingEvents(calendars);
-  for (const LiveOpsScheduleSettings& date : settings_.ActiveCachedScheduleSettings()) {
-    dates_.InitializeSchedulingEvent(date);
+  // Of dates that have passed by now nobody hears any more.
+  for (LiveOpsModel* event : RunningLiveOps()) event->Schedule().EvaluateStatus();
+
+  // What runs goes on to its end, whatever has become of its template and its calendar.
+  for (const LiveOpsModel* event : RunningLiveOps()) {
+    const auto hasIt = [event](const LiveOpsCalendar& each) { return each.Contains(event->Uid()); };
+    if (std::ranges::none_of(calendars, hasIt)) {
+      dates_.InitializeSchedulingEvent(LiveOpsScheduleSettings::Of(event->Data()));
+    }
   }
 }
 

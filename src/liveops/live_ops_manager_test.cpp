@@ -5,6 +5,7 @@
 #include "base/testing/heap.h"
 #include "items/extra_points.h"
 #include "liveops/kinds/event_points/event_points_settings.h"
+#include "liveops/settings/live_ops_settings_provider.h"
 #include "liveops/testing/priced_order.h"
 #include "liveops/testing/test_events.h"
 
@@ -189,6 +190,39 @@ TEST(LiveOps, GoOnWithTheirOwnSettingsWhenTheCalendarForgetsThem) {
   game.Pass(TimeSpan::FromSeconds(2));
   game.LookAtWindows();
   EXPECT_EQ(game.Events().liveOpsHistory.size(), 1u);
+}
+
+TEST(LiveOps, EndOnTheirDateAlsoWhenTheirTemplateIsNoLongerForHim) {
+  const TestEventWays later[] = {
+      {.general = R"("featureUnlockSettings": {"unlockType": "CompletedQuests", "value": 50})"},
+      {.interaction = R"({"type": "MergeEvent"}, "minimumVersion": "99.0.0")"}};
+  for (const TestEventWays& ways : later) {
+    TestEventSettings settings;
+    settings.AddEvent(1400, Daily(kNow - TimeSpan::FromHours(3)));
+    TestEvents before(settings);
+    before.Start();
+    before.LookAtWindows();
+    settings.AddEvent(1400, Daily(kNow - TimeSpan::FromHours(3)), ways);
+    TestEvents game(settings, before.Close());
+    game.Start();
+    ASSERT_EQ(game.Status(), Status::InProgress);
+    game.Pass(TimeSpan::FromHours(20));
+    game.Pass(TimeSpan::FromSeconds(2));
+    EXPECT_EQ(game.Status(), Status::Ended);
+  }
+}
+
+TEST(LiveOps, EndAlsoWhenNewCalendarsComeBeforeAnybodyHasLookedAtTheDates) {
+  TestEventSettings settings;
+  settings.AddEvent(1400, Daily(kNow - TimeSpan::FromHours(3)));
+  TestEvents game(settings);
+  game.Start();
+  game.LookAtWindows();
+  ASSERT_EQ(game.Status(), Status::InProgress);
+  game.purse.clock.Advance(TimeSpan::FromHours(20));  // minimised
+  game.map.Get<LiveOpsSettingsProvider>().OnScheduleInstancesUpdate.Raise();
+  game.Pass(TimeSpan::FromSeconds(2));
+  EXPECT_EQ(game.Status(), Status::Ended);
 }
 
 TEST(LiveOps, EndByForceWithoutAWindowAndLeaveNothingBehind) {

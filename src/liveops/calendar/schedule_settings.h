@@ -24,6 +24,13 @@ struct LiveOpsScheduleSettings {
   LiveOpsDateSettings dateSettings = {};
   int templateId = {};  // known from where it stands, so it is not written
 
+  static LiveOpsScheduleSettings Of(const LiveOpsData& event) {
+    const LiveOpsDates& dates = event.dates;
+    return {event.liveOpsId,
+            event.balanceId,
+            {dates.previewDate, dates.startDate, dates.endDate},
+            event.templateId};
+  }
   LiveOpsDates Dates() const {
     return {dateSettings.previewDate, dateSettings.startDate, dateSettings.endDate};
   }

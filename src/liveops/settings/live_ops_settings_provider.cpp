@@ -142,8 +142,7 @@ std::optional<LiveOpsScheduleSettings> LiveOpsSettingsProvider::TryGetScheduleSe
     LogLiveOpsFault("Schedule settings with uid {} could not be found.{}", uid,
                     CacheMessage(hasCopy));
   }
-  if (!hasCopy) return {};
-  return cachedSchedules_[uid] = *copy.scheduleSettings;
+  return copy.scheduleSettings;
 }
 
 std::optional<LiveOpsSettingsProvider::BalanceAndTemplate>
@@ -214,12 +213,6 @@ bool LiveOpsSettingsProvider::Fit(const LiveOpsBalanceSettings& balance,
                     visualsId));
   }
   return isFit;
-}
-
-std::vector<LiveOpsScheduleSettings> LiveOpsSettingsProvider::ActiveCachedScheduleSettings() const {
-  std::vector<LiveOpsScheduleSettings> all;
-  for (const auto& [uid, date] : cachedSchedules_) all.push_back(date);
-  return all;
 }
 
 std::optional<LiveOpsScheduleSettings> LiveOpsSettingsProvider::ForceGetScheduleSettings(

@@ -51,10 +51,6 @@ class LiveOpsSettingsProvider {
   std::optional<LiveOpsScheduleSettings> TryGetScheduleSettings(LiveOpsData& event);
   std::optional<BalanceAndTemplate> TryGetBalanceAndTemplateSettings(LiveOpsData& event);
 
-  // Of events that go on by their copy.
-  std::vector<LiveOpsScheduleSettings> ActiveCachedScheduleSettings() const;
-  void HandleLiveOpsDeactivated(int uid) { cachedSchedules_.erase(uid); }
-
   // Dates that come back are reckoned around the present; this does so again, by the old rules.
   void UpdateRecurrentSchedules();
 
@@ -90,6 +86,5 @@ class LiveOpsSettingsProvider {
   std::map<int, Schedule> schedules_;
   std::map<int, Balances> balances_;
   std::map<int, Offers> offers_;
-  std::map<int, LiveOpsScheduleSettings> cachedSchedules_;  // by uid
   Subscriptions changes_;
 };
