@@ -6,17 +6,24 @@
 #include "app/testing/order_moves.h"
 #include "app/testing/test_game.h"
 #include "board/reward_box/reward_inventory_model.h"
+#include "catalog/testing/test_catalog.h"
 #include "liveops/kinds/collection/collection_event_interaction.h"
+#include "liveops/settings/live_ops_settings.h"
 #include "orders/order_event_manager_model.h"
 #include "ui/priority_trigger_manager.h"
 
 namespace {
 
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Not;
+
 constexpr int kGreen = 1, kRed = 3;
 
 struct AlbumJourney : testing::Test {
   AlbumJourney() { OpenToEverybody(game, 1900); }
-  ~AlbumJourney() override { EXPECT_THAT(game.Errors(), testing::IsEmpty()); }
+  ~AlbumJourney() override { EXPECT_THAT(game.Errors(), IsEmpty()); }
 
   LiveOpsCollectionEventInteractionModel& Event() {
     return InteractionOf<LiveOpsCollectionEventInteractionModel>(game);
@@ -216,6 +223,67 @@ TEST_F(AlbumJourney, ShowsWhatIsFull) {
   game.journey.Press("pagesContainer/button");
   game.journey.Wait(0.3);
   game.Shot("album-page-all");
+}
+
+TEST_F(AlbumJourney, ALargerAlbumIsSeenWhole) {
+  const std::string balance = "Remote/live-ops-balance-catalog-settings-1900";
+  auto settings = BuiltInSettings<LiveOpsTemplateBalanceCatalogSettings>(balance);
+  auto& album =
+      *settings.entries->front().progressionSettings.As<LiveOpsCardCollectionProgressionSettings>();
+  auto& pages = album.pageCatalogSettings.pages;
+  pages.push_back(pages.back());
+  pages.back().pageId = 4;
+  for (auto& page : pages) page.rewards.resize(3, page.rewards.front());
+  album.albumRewards.resize(5, album.albumRewards.front());
+  auto& cards = album.cardCatalogSettings.cards;
+  for (const auto& [id, page] : {std::pair(105, 1), std::pair(401, 4)}) {
+    cards.push_back(cards.front());
+    cards.back().id = id;
+    cards.back().page = page;
+  }
+  album.packCatalogSettings.packs.front().dropCount = 5;
+  game.WriteAsset("Settings/" + balance + ".json", ToJson(settings));
+  game.Start();
+
+  const auto outOfSight = [this](std::string_view container) {
+    std::vector<int> places;
+    for (const auto& child : game.journey.Find(container).Children()) {
+      const Rect place = child->WorldRect();
+      if (place != Intersection(place, Rect(0, 0, 1080, 1920))) {
+        places.push_back(child->SiblingIndex());
+      }
+    }
+    return places;
+  };
+  TakeEnvelopes(kGreen, 1);
+  game.journey.Wait(1.2);
+  game.journey.Press("overlayButton");
+  game.journey.Wait(3);
+  game.Shot("album-larger-envelope");
+  EXPECT_THAT(outOfSight("PackOpeningUIView/cardsContainer"), IsEmpty());
+  game.journey.Press("overlayButton");
+  game.journey.Wait(1);
+
+  game.journey.Press("leftBadgesContainer/button");
+  game.journey.Wait(0.5);
+  game.Shot("album-larger-cover");
+  EXPECT_THAT(outOfSight("album/rewards"), IsEmpty());
+  EXPECT_THAT(outOfSight("pagesContainer"), ElementsAre(3));
+  game.journey.Drag({540, 1700}, {540, 900});
+  game.journey.Wait(1);
+  game.Shot("album-larger-cover-end");
+  EXPECT_THAT(outOfSight("pagesContainer"), IsEmpty());
+  game.journey.Drag({540, 900}, {540, 1700});
+  game.journey.Wait(1);
+  game.journey.Press("pagesContainer/button");
+  game.journey.Wait(0.5);
+  game.Shot("album-larger-page");
+  EXPECT_THAT(outOfSight("page/rewards"), IsEmpty());
+  EXPECT_THAT(outOfSight("page/cardsContainer"), ElementsAre(4));
+  game.journey.Drag({540, 1500}, {540, 700});
+  game.journey.Wait(1);
+  game.Shot("album-larger-page-end");
+  EXPECT_THAT(outOfSight("page/cardsContainer"), Not(Contains(4)));
 }
 
 // The date comes while he looks at it: no screen stays, and no turn.

@@ -165,6 +165,7 @@ void LayoutGroup::Read(const Attributes& attributes) {
   isReversed = attributes.Flag("reversed");
   columns = static_cast<int>(attributes.Number("columns"));
   cell = attributes.Pair("cell");
+  room = attributes.Pair("room");
 }
 
 void LayoutGroup::OnEnabled() { GetObject().RequestLayout(); }
@@ -239,7 +240,18 @@ void LayoutGroup::Arrange() {
     if (self.FollowsContent(axis) && !stretches) self.Resize(axis, wish.preferred);
     PlaceContent(axis);
   }
+  if (room != Vec2()) ShrinkIntoRoom();
   ArrangeInside();
+}
+
+void LayoutGroup::ShrinkIntoRoom() {
+  Object& object = GetObject();
+  float scale = 1;
+  for (const Axis axis : {Axis::X, Axis::Y}) {
+    const float most = Along(room, axis);
+    if (most > 0) scale = std::min(scale, most / Along(object.Size(), axis));
+  }
+  object.scale = {scale, scale};
 }
 
 LayoutGroup* LayoutAround(const Object& object) {

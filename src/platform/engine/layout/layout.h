@@ -63,8 +63,9 @@ class LayoutElement : public Component {
 // Arranges the shown children of its object:
 //   <Object layout="column" size="600 0" gap="16" padding="24" childAlign="top" expand="x">
 // Kinds: row, column, grid, flow (rows that wrap). A size of 0 follows the content, and so does
-// what `fit` names: "x", "y" or "both". It looks once a frame whether its children or its size
-// have changed, and costs nothing else while they have not.
+// what `fit` names: "x", "y" or "both". What is larger than its room="900 0" becomes smaller as a
+// whole. It looks once a frame whether its children or its size have changed, and costs nothing
+// else while they have not.
 class LayoutGroup : public Component {
  public:
   explicit LayoutGroup(Object& object);
@@ -89,6 +90,7 @@ class LayoutGroup : public Component {
   bool isReversed = false;  // the last child first
   int columns = 0;          // of a grid; 0: as many as fit
   Vec2 cell = {};           // of a grid; 0: as large as the largest child wants to be
+  Vec2 room = {};           // 0: as much as it needs; not for a layout within another
   bool isLive = true;       // false: what stands stays as it is
 
   void Read(const Attributes& attributes) override;
@@ -107,6 +109,7 @@ class LayoutGroup : public Component {
 
  private:
   void CollectElements();
+  void ShrinkIntoRoom();
   size_t Fingerprint() const;
 
   const LayoutKind* kind_;

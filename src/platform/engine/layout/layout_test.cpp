@@ -151,6 +151,21 @@ TEST_F(LayoutTest, RowSharesItsRoom) {
   EXPECT_EQ(PlaceOf(*row.Find("b")), Rect(150, 30, 80, 20));
 }
 
+TEST_F(LayoutTest, WhatIsTooLargeForItsRoomShrinksAsAWhole) {
+  Object& row = Make(R"(
+    <Object layout="row" fit="both" gap="10" room="100 60">
+      <Object size="45 20"/><Object size="45 20"/><Object id="c" size="90 20" active="no"/>
+    </Object>)");
+  RebuildLayout(row);
+  EXPECT_EQ(row.scale, Vec2(1, 1));
+  row.Find("c")->SetActive(true);
+  RebuildLayout(row);
+  EXPECT_EQ(row.scale, Vec2(0.5f, 0.5f));
+  row.Find("c")->size.y = 240;
+  RebuildLayout(row);
+  EXPECT_EQ(row.scale, Vec2(0.25f, 0.25f));
+}
+
 TEST_F(LayoutTest, FlowWraps) {
   const std::string children = R"(
       <Object size="40 20"/><Object size="40 30"/><Object size="500 10"/><Object size="30 10"/>

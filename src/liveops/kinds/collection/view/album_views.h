@@ -1,6 +1,7 @@
 #pragma once
 
 #include "liveops/view/state.h"
+#include "platform/engine/input/scroll_area.h"
 #include "ui/view/close_button.h"
 #include "ui/view/popup_ui.h"
 #include "ui/view/reward_entry_view.h"
@@ -111,6 +112,7 @@ class CollectionEventPageUIState : public BaseCollectionEventUIState {
   Part<Text> pageNameText{*this, "pageNameText"};
   Part<TextContinuousFillBarUI> fillBar{*this, "fillBar"};
   Part<Object> rewards{*this, "rewards"};
+  Part<ScrollArea> scroll{*this, "scroll"};
   Part<Object> cardsContainer{*this, "cardsContainer"};
   Part<Object> pagesNavigatorContainer{*this, "pagesNavigatorContainer"};
 };

@@ -87,6 +87,7 @@ void CollectionEventFullscreenUIController::ShowPage() {
   rows_ = services_.ShowRewards(*view.rewards, page.Rewards(),
                                 "LiveOps/Collection/CollectionEventPageStateRewardEntryView");
 
+  view.scroll->SetPosition({});
   const auto& cards = page.Cards();
   const auto photos = ShowRows<CollectionCardEntryView>(
       *view.cardsContainer, cards.size(), "LiveOps/Collection/CollectionCardEntryView");
