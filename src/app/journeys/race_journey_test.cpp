@@ -5,9 +5,12 @@
 #include "app/testing/hud_moves.h"
 #include "app/testing/live_event_moves.h"
 #include "app/testing/test_game.h"
+#include "catalog/testing/test_catalog.h"
 #include "economy/wallets/wallets.h"
 #include "liveops/kinds/race/race_interaction.h"
+#include "liveops/kinds/race/race_settings.h"
 #include "liveops/kinds/race/view/race_views.h"
+#include "liveops/settings/live_ops_settings.h"
 #include "ui/priority_trigger_manager.h"
 
 namespace {
@@ -131,6 +134,28 @@ TEST_F(RaceJourney, LeadsThroughThreeRoundsToTheMedals) {
   game.journey.Press("LiveOpsUIView/closeButton");
   game.journey.Wait(0.7);
   game.Shot("race-after");
+}
+
+TEST_F(RaceJourney, HasALaneForEachOfEightRivals) {
+  const std::string balance = "Remote/live-ops-balance-catalog-settings-1300";
+  auto settings = BuiltInSettings<LiveOpsTemplateBalanceCatalogSettings>(balance);
+  for (LiveOpsBalanceSettings& each : *settings.entries) {
+    auto& contest = *each.progressionSettings.As<LiveOpsRoundsProgressionSettings>();
+    auto& race = *contest.roundsSettings.front().As<LiveOpsClashCompetitionProgressionSettings>();
+    race.competitors.resize(8, race.competitors.back());
+  }
+  game.WriteAsset("Settings/" + balance + ".json", ToJson(settings));
+  game.Start();
+  Earn(400);
+  Pass(4);
+  OpenWindow();
+  game.Shot("race-eight");
+  const Rect track = game.journey.Find("trackBackground").WorldRect();
+  ASSERT_EQ(Lanes().size(), 9);
+  for (const LiveOpsCompetitorView* lane : Lanes()) {
+    const Rect place = lane->GetObject().WorldRect();
+    EXPECT_EQ(Intersection(place, track), place);
+  }
 }
 
 // Killed at each step of a race that is won: the prize is paid once.

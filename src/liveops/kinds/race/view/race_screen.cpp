@@ -251,9 +251,7 @@ void LiveOpsZidezadeClashInteractionController::SyncInProgress() {
   const int count = static_cast<int>(lanes.size());
   const int middle = count / 2;
   std::rotate(lanes.begin(), lanes.begin() + 1, lanes.begin() + middle + 1);
-  view_->inProgress->SetupLanes(count, middle);
-  const auto views = ShowRows<LiveOpsCompetitorView>(*view.competitorsContainer, count,
-                                                     "LiveOps/Race/LiveOpsCompetitorView");
+  const auto views = view_->inProgress->SetupLanes(count, middle);
   competitors_.clear();
   for (int i = 0; i < count; ++i) {
     competitors_.push_back(std::make_unique<LiveOpsCompetitorController>(

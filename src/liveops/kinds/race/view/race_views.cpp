@@ -15,7 +15,7 @@ void CompetitionTrackFillBar::SetFillAmount(float amount) {
   const float height = minSize_ + amount * (GetObject().Size().y - minSize_);
   inProgressFill_->size.y = height;
   completedFill_->size.y = height;
-  barrow_->at.y = -height;
+  upperEnd_->at.y = -height;
 }
 
 void CompetitionTrackFillBar::SetState(bool isCompleted) {
@@ -34,6 +34,11 @@ void LiveOpsCompetitorView::SetupPlayer(bool isPlayer, std::string_view name,
   portraitFrame_->SetSprite(avatar.frameIcon);
   portraitFrame_->SetTint(ColorIn(avatar.frameColor));
   tub_->SetSprite(isPlayer ? "race-barrow-pell" : "race-barrow");
+}
+
+void LiveOpsCompetitorView::SetHeight(float share) {
+  upperEnd_->scale.y = share;
+  nameText_->GetObject().scale.y = share;
 }
 
 void LiveOpsCompetitorView::CallFillBarTween(float amount) {
@@ -56,7 +61,8 @@ void LiveOpsCompetitorView::CallResetTweens() {
   animation_->Play("Rest");
 }
 
-void LiveOpsZidezadeClashInProgressStateUIView::SetupLanes(int count, int player) {
+std::vector<LiveOpsCompetitorView*> LiveOpsZidezadeClashInProgressStateUIView::SetupLanes(
+    int count, int player) {
   const auto lanes = ShowRows<LiveOpsCompetitorLayout>(*trackLayouts_, count, "LiveOps/Race/Lane");
   const auto posts =
       ShowRows<LiveOpsCompetitorLayout>(*dividerLayouts_, count, "LiveOps/Race/LanePost");
@@ -64,6 +70,15 @@ void LiveOpsZidezadeClashInProgressStateUIView::SetupLanes(int count, int player
     lanes[i]->SetIconActive(i == player);
     posts[i]->SetIconActive(i < count - 1);
   }
+  const auto competitors = ShowRows<LiveOpsCompetitorView>(*competitorsContainer_, count,
+                                                           "LiveOps/Race/LiveOpsCompetitorView");
+  constexpr float kLanesOfFullWidth = 6;
+  const float share = std::min(1.0f, kLanesOfFullWidth / static_cast<float>(count));
+  for (Object* row : {&*trackLayouts_, &*dividerLayouts_, &*competitorsContainer_}) {
+    row->scale.x = share;
+  }
+  for (LiveOpsCompetitorView* competitor : competitors) competitor->SetHeight(share);
+  return competitors;
 }
 
 void LiveOpsZidezadeClashPlacementStateUIView::SetPlace(int place, std::string_view icon,

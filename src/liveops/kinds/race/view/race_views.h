@@ -21,7 +21,7 @@ class CompetitionTrackFillBar : public View, public IFillBar {
  private:
   Part<Object> inProgressFill_{*this, "inProgressFill"};
   Part<Object> completedFill_{*this, "completedFill"};
-  Part<Object> barrow_{*this, "barrow"};
+  Part<Object> upperEnd_{*this, "upperEnd"};
   float fillAmount_ = 0;
   float minSize_ = 0;
 };
@@ -32,6 +32,7 @@ class LiveOpsCompetitorView : public View {
   using View::View;
 
   void SetupPlayer(bool isPlayer, std::string_view name, const LiveOpsAvatarDatabaseEntry& avatar);
+  void SetHeight(float share);  // of what stands on the lane, which is as long as ever
   void SetPointsText(std::string_view text) { pointsText_->SetText(text); }
   void SetFillBar(float amount) { bar_->SetFillAmount(amount); }
   void CallFillBarTween(float amount);
@@ -45,6 +46,7 @@ class LiveOpsCompetitorView : public View {
  private:
   Part<CompetitionTrackFillBar> bar_{*this, "bar"};
   Part<CompetitionTrackFillBarTween> fillTween_{*bar_, "fillTween"};
+  Part<Object> upperEnd_{*bar_, "upperEnd"};
   Part<ClipPlayer> animation_{*bar_, "barrow"};
   Part<Image> portrait_{*bar_, "portrait"};
   Part<Image> portraitBackground_{*bar_, "portraitBackground"};
@@ -71,7 +73,7 @@ class LiveOpsZidezadeClashInProgressStateUIView : public View {
  public:
   using View::View;
 
-  void SetupLanes(int count, int player);
+  std::vector<LiveOpsCompetitorView*> SetupLanes(int count, int player);
 
   Part<Image> background{*this, "background"};
   Part<Image> trackBackground{*this, "trackBackground"};
@@ -79,9 +81,9 @@ class LiveOpsZidezadeClashInProgressStateUIView : public View {
   Part<Text> pointsGoalText{*this, "pointsGoalText"};
   Part<Text> descriptionText{*this, "descriptionText"};
   Part<ColoredButtonUI> goToBoardButton{*this, "goToBoardButton"};
-  Part<Object> competitorsContainer{*this, "competitorsContainer"};
 
  private:
+  Part<Object> competitorsContainer_{*this, "competitorsContainer"};
   Part<Object> trackLayouts_{*this, "trackLayouts"};
   Part<Object> dividerLayouts_{*this, "dividerLayouts"};
 };
