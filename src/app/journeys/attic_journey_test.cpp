@@ -305,6 +305,23 @@ TEST_F(Attic, AMoveOfMoreRowsThanThereAreLosesNothing) {
   EXPECT_EQ(Waiting(), waiting + lying);
 }
 
+TEST_F(Attic, ShowsNoWidgetForWhatItsEventLacks) {
+  const std::string balance = "Remote/live-ops-balance-catalog-settings-2000";
+  auto settings = BuiltInSettings<LiveOpsTemplateBalanceCatalogSettings>(balance);
+  for (LiveOpsBalanceSettings& each : *settings.entries) {
+    auto& upstairs = *each.participationSettings.As<LiveOpsNewBoardParticipationSettings>();
+    upstairs.alternativeSourceSettings.reset();
+    upstairs.scrollingCatalogSettings.reset();
+  }
+  game.WriteAsset("Settings/" + balance + ".json", ToJson(settings));
+  town.StartAfter(18);
+  GoUp();
+  game.Shot("attic-bare");
+  EXPECT_TRUE(game.journey.IsShown("resourceView"));
+  EXPECT_FALSE(game.journey.IsShown("alternativeSourceView"));
+  EXPECT_FALSE(game.journey.IsShown("progressLineView"));
+}
+
 namespace {
 
 struct ClosedRegions : testing::Test {

@@ -66,8 +66,7 @@ void TradingManagerController::Initialize(Ref<ITradingView> view) {
     if (view) view->SyncState(slot->IsEmpty());
   };
   show();
-  const int itemId = slot->TradeableItemId();
-  view->SetItemIcon(itemId < 0 ? "" : pictures_.GetById(itemId));
+  view->SetItemIcon(pictures_.GetById(slot->TradeableItemId()));
   subscriptions_ += slot->OnStatusUpdated.Subscribe(show);
   subscriptions_ += view->OnClick.Subscribe([slot] {
     if (slot) slot->Interact();

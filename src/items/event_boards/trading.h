@@ -13,7 +13,7 @@ class TradingInterfaceModel : public Referable {
       : boardId_(boardId), charges_(charges), tradeableItemId_(tradeableItemId) {}
 
   int BoardId() const { return boardId_; }
-  int TradeableItemId() const { return tradeableItemId_; }  // -1: the event trades nothing
+  int TradeableItemId() const { return tradeableItemId_; }
   int Charges() const { return charges_; }
   bool IsEmpty() const { return charges_ < 1; }
 

@@ -24,6 +24,7 @@ EventBoardLadder::EventBoardLadder(const LiveOpsNewBoardParticipationSettings& s
       collectedFlights_(collectedFlights) {}
 
 void EventBoardLadder::Start() {
+  if (!settings_.alternativeSourceSettings) return;
   sources_.CreateAlternativeSource(boardId_, data_.itemGenerationCurrency,
                                    data_.alternativeSourceLevel);
   subscriptions_ +=

@@ -25,7 +25,8 @@ EventBoardTrade::EventBoardTrade(const LiveOpsNewBoardParticipationSettings& set
 
 void EventBoardTrade::Start() {
   const auto& trade = settings_.itemTradeSettings;
-  trades_.CreateInterface(boardId_, data_.itemTradeCharges, trade ? trade->tradeableItemId : -1);
+  if (!trade) return;
+  trades_.CreateInterface(boardId_, data_.itemTradeCharges, trade->tradeableItemId);
   taps_ = trades_.OnInterfaceInteracted.Subscribe([this](const Ref<TradingInterfaceModel>& slot) {
     if (slot->BoardId() == boardId_) Trade();
   });

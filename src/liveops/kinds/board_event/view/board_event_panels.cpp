@@ -2,7 +2,10 @@
 
 #include <fmt/format.h>
 
+#include "board/event_boards/board_scrolling_manager_model.h"
 #include "board_screen/board_view.h"
+#include "items/event_boards/alternative_source.h"
+#include "items/event_boards/trading.h"
 #include "liveops/kinds/board_event/board_event_visuals.h"
 #include "liveops/kinds/board_event/view/board_event_view.h"
 #include "liveops/kinds/board_event/view/reward_track_popup.h"
@@ -39,5 +42,12 @@ void BoardEventPanels::Show(int boardId) {
                    .lockedItemColor = sprites.lockedItemColor};
   panel_->GetObject().SetActive(true);
   panel_->FillIn(widgets_, pictures_);
+  const std::pair<std::string_view, bool> used[] = {
+      {"alternativeSourceView", ladders_.RequestAlternativeSource(boardId)},
+      {"tradingView", trades_.RequestInterface(boardId)},
+      {"progressLineView", scrolling_.RequestBoardScrolling(boardId)}};
+  for (const auto& [widget, isUsed] : used) {
+    if (panel_->HasPart(widget)) panel_->FindPart(widget).SetActive(isUsed);
+  }
   widgets_.rewardTrackPopup = trackPopup_;
 }
