@@ -46,6 +46,7 @@ class BoardView : public BaseFullscreenUI {
   ItemSelectionIndicatorUIView& ItemSelectionView() const;
   Object& MovementRect() const { return *movementRect_; }  // a dragged item stays in it
   Object& BoardContainer() const { return *boardSizeRect_; }
+  Object& CellsContainer() const { return *entriesManager_; }  // slides when rows move
 
   // Dressing.
   void SetStructure(const BoardStructureEntry& structure);

@@ -17,6 +17,7 @@
 #include "board/reward_box/reward_inventory_model.h"
 #include "board/tracks/simple_rewarded_track_model.h"
 #include "board_screen/cells/board_entry_view.h"
+#include "board_screen/cells/cell_effect_view.h"
 #include "board_screen/event_boards/board_event_widgets.h"
 #include "catalog/testing/test_catalog.h"
 #include "economy/energy/energy.h"
@@ -325,8 +326,8 @@ TEST_F(Attic, ShowsNoWidgetForWhatItsEventLacks) {
 namespace {
 
 struct ClosedRegions : testing::Test {
-  ClosedRegions() {
-    AddRegionEvent(game);
+  explicit ClosedRegions(const std::string& more = "") {
+    AddRegionEvent(game, more);
     BringDaily(game, kRegionEvent, 6, 20);
     game.Start();
     game.journey.Wait(3);
@@ -347,7 +348,24 @@ struct ClosedRegions : testing::Test {
   Subscription opened_;
 };
 
+// At once the first two rows leave it, and with them the region that would open next.
+struct MovedRegions : ClosedRegions {
+  MovedRegions()
+      : ClosedRegions(R"(, "scrollingCatalogSettings": {"scrollingConfiguration": [
+            {"scrollingRowAmount": 2, "trigger": {"type": "LastRowsWithObstacle"}}]})") {}
+};
+
 }  // namespace
+
+TEST_F(MovedRegions, ShowWhichOpensNextNow) {
+  game.journey.Wait(4);
+  game.Shot("region-moved");
+  const auto& lockOf = game.Get<BoardEventWidgets>().regionLock;
+  EXPECT_FALSE(lockOf(1)->IsActive());
+  EXPECT_TRUE(lockOf(2)->IsActive());
+  EXPECT_EQ(lockOf(2)->WorldCenter(), board.ViewAt({0, 1}).ScreenPosition());
+  EXPECT_TRUE(board.ViewAt({0, 1}).Effect(CellEffect::RegionCover).FindPart("locked").IsActive());
+}
 
 TEST_F(ClosedRegions, OpenWithAKeyForANewToy) {
   game.Shot("region-0");

@@ -38,9 +38,9 @@ inline void BringDaily(TestGame& game, int templateId, int hour, int hours) {
 }
 
 // An event with a board of three rows, of which the last two open with new toys. It has a ladder
-// and trades; the toys are the attic's. It needs a schedule.
+// and trades; the toys are the attic's. It needs a schedule, and may have `more` settings.
 constexpr int kRegionEvent = 2100, kRegionBoard = 21;
-inline void AddRegionEvent(TestGame& game) {
+inline void AddRegionEvent(TestGame& game, const std::string& more = "") {
   const auto write = [&](const std::string& family, const std::string& json) {
     game.WriteAsset(fmt::format("Settings/Remote/live-ops-{}-settings-2100.json", family), json);
   };
@@ -60,7 +60,7 @@ inline void AddRegionEvent(TestGame& game) {
   write("balance-catalog", R"({"entries": [{"balanceId": 21001, "participationSettings":
       {"type": "NewBoard", "firstBoardSettings": {"items": [)" +
                                cells + R"(]}, "boardItemsSettings": )" +
-                               ToJson(TestCatalog::Attic()) + R"(,
+                               ToJson(TestCatalog::Attic()) + more + R"(,
        "alternativeSourceSettings": {"levels": [{"level": 1, "itemId": 310000, "amount": 1}]},
        "itemTradeSettings": {"tradeableItemId": 310002, "generatedItemId": 310000,
                              "chargesGenerated": 2}},

@@ -2,6 +2,7 @@
 
 #include "board/active_board.h"
 #include "board/event_boards/board_event_region_model.h"
+#include "board/event_boards/board_scrolling_manager_model.h"
 #include "board/event_boards/locked_region_manager_model.h"
 #include "board/flights/screen_flights.h"
 #include "board_screen/board_view.h"
@@ -16,13 +17,15 @@
 
 BoardEventRegionController::BoardEventRegionController(
     BoardEventRegionModel& regions, LockedRegionManagerModel& gates, BoardEventItemMoveModel& keys,
-    const BoardCells& cells, const BoardView& board, BoardEventWidgets& widgets,
+    const LiveOpsBoardScrollingManagerModel& scrolling, const BoardCells& cells,
+    const BoardView& board, BoardEventWidgets& widgets,
     const FamilyProgressionRewardedTrackController& family,
     const ActiveBoardChangeNotifier& activeBoard, const IGameSettingsModel& settings,
     ICoroutineRunner& runner)
     : regions_(regions),
       gates_(gates),
       keys_(keys),
+      scrolling_(scrolling),
       cells_(cells),
       board_(board),
       family_(family),
@@ -38,6 +41,7 @@ BoardEventRegionController::BoardEventRegionController(
 void BoardEventRegionController::Enable() {
   if (!activeBoard_.IsAlt()) return;
   subscriptions_ += regions_.OnRegionsUpdated.Subscribe([this] { SyncView(); });
+  subscriptions_ += scrolling_.OnBoardScroll.Subscribe([this](auto&, auto&) { SyncView(); });
   subscriptions_ += gates_.OnRegionUnlockStarted.Subscribe([this](int id) { RememberCells(id); });
   subscriptions_ +=
       regions_.OnRegionUnlockTriggered.Subscribe([this](int id) { StartOpening(id); });
@@ -57,6 +61,10 @@ void BoardEventRegionController::Disable() {
 }
 
 void BoardEventRegionController::SyncView() {
+  for (const auto& [region, lock] : locks_) {
+    const bool isGone = !regions_.Regions().contains(region) && !openings_.contains(region);
+    if (lock && isGone) lock->GetObject().SetActive(false);  // its rows have left the board
+  }
   for (const auto& [region, entries] : regions_.Regions()) {
     for (BoardEntryModel* entry : entries) {
       if (BoardEntryController* cell = cells_.GetControllerByModel(entry)) {
@@ -84,7 +92,7 @@ void BoardEventRegionController::PlaceLock(int region) {
   Ref<BoardEventRegionLockView>& lock = locks_[region];
   if (!lock) {
     lock = ResourceInstantiate<BoardEventRegionLockView>("Board/BoardEventRegionLockView",
-                                                         board_.BoardContainer());
+                                                         board_.CellsContainer());
   }
   const EntryList& entries = regions_.Regions().at(region);
   Vec2 middle;

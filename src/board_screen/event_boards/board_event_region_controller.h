@@ -15,6 +15,7 @@ class BoardEventRegionModel;
 class BoardView;
 class FamilyProgressionRewardedTrackController;
 class IGameSettingsModel;
+class LiveOpsBoardScrollingManagerModel;
 class LockedRegionManagerModel;
 struct BoardEventWidgets;
 
@@ -30,8 +31,10 @@ class BoardEventRegionLockView : public View {
 class BoardEventRegionController : public BoardPresenter {
  public:
   BoardEventRegionController(BoardEventRegionModel& regions, LockedRegionManagerModel& gates,
-                             BoardEventItemMoveModel& keys, const BoardCells& cells,
-                             const BoardView& board, BoardEventWidgets& widgets,
+                             BoardEventItemMoveModel& keys,
+                             const LiveOpsBoardScrollingManagerModel& scrolling,
+                             const BoardCells& cells, const BoardView& board,
+                             BoardEventWidgets& widgets,
                              const FamilyProgressionRewardedTrackController& family,
                              const ActiveBoardChangeNotifier& activeBoard,
                              const IGameSettingsModel& settings, ICoroutineRunner& runner);
@@ -59,6 +62,7 @@ class BoardEventRegionController : public BoardPresenter {
   BoardEventRegionModel& regions_;
   LockedRegionManagerModel& gates_;
   BoardEventItemMoveModel& keys_;
+  const LiveOpsBoardScrollingManagerModel& scrolling_;
   const BoardCells& cells_;
   const BoardView& board_;
   const FamilyProgressionRewardedTrackController& family_;
