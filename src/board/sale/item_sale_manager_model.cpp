@@ -8,16 +8,20 @@
 #include "board/input/item_selection_model.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "board/sale/sale_rules.h"
+#include "catalog/board_item_settings_provider.h"
 #include "economy/collect_announcer.h"
 #include "economy/wallets/wallets.h"
 #include "sound/sound_effects_model.h"
 
-ItemSaleManagerModel::ItemSaleManagerModel(const SaleRules& rules, ItemSelectionModel& selection,
-                                           BoardActions& actions, IWalletsProvider& wallets,
+ItemSaleManagerModel::ItemSaleManagerModel(const SaleRules& rules,
+                                           const IBoardItemSettingsProvider& catalog,
+                                           ItemSelectionModel& selection, BoardActions& actions,
+                                           IWalletsProvider& wallets,
                                            RewardInventoryModel& rewardBox,
                                            CollectAnnouncer& announcer,
                                            IAnalyticsManager& analytics, ISoundEffectsModel& sounds)
     : rules_(rules),
+      catalog_(catalog),
       selection_(selection),
       actions_(actions),
       wallets_(wallets),
@@ -27,11 +31,12 @@ ItemSaleManagerModel::ItemSaleManagerModel(const SaleRules& rules, ItemSelection
       sounds_(sounds) {
   subscriptions_ +=
       selection.OnEntrySelected.Subscribe([this](const EntryRef& entry) { HandleSelected(entry); });
+  subscriptions_ += catalog.OnUpdate.Subscribe([this] { UpdateUndo(); });
 }
 
 void ItemSaleManagerModel::Initialize() {
   sold_.reset();
-  spending_ = Coins().OnSpend.Subscribe([this](int, const auto&) { HandleCoinsSpent(); });
+  spending_ = Coins().OnSpend.Subscribe([this](int, const auto&) { UpdateUndo(); });
 }
 
 bool ItemSaleManagerModel::CanSell() const {
@@ -90,9 +95,10 @@ void ItemSaleManagerModel::HandleSelected(const EntryRef& entry) {
   if (entry && entry->HasItem()) sold_.reset();
 }
 
-void ItemSaleManagerModel::HandleCoinsSpent() {
+void ItemSaleManagerModel::UpdateUndo() {
   if (!sold_) return;
-  const bool wasOpen = std::exchange(isUndoOpen_, Coins().CanSpend(price_));
+  const bool isOpen = Coins().CanSpend(price_) && catalog_.Find(sold_->Id());
+  const bool wasOpen = std::exchange(isUndoOpen_, isOpen);
   if (!isUndoOpen_) selection_.ClearSelection();
   if (isUndoOpen_ != wasOpen) OnSaleUndoStateChanged.Raise();
 }

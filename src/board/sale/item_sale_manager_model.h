@@ -8,6 +8,7 @@
 class BoardActions;
 class CollectAnnouncer;
 class IAnalyticsManager;
+class IBoardItemSettingsProvider;
 class ICurrencyWalletModel;
 class RewardInventoryModel;
 class ISoundEffectsModel;
@@ -18,7 +19,8 @@ class SaleRules;
 // Sells the selected item, and takes the last sale back until another item is selected.
 class ItemSaleManagerModel {
  public:
-  ItemSaleManagerModel(const SaleRules& rules, ItemSelectionModel& selection, BoardActions& actions,
+  ItemSaleManagerModel(const SaleRules& rules, const IBoardItemSettingsProvider& catalog,
+                       ItemSelectionModel& selection, BoardActions& actions,
                        IWalletsProvider& wallets, RewardInventoryModel& rewardBox,
                        CollectAnnouncer& announcer, IAnalyticsManager& analytics,
                        ISoundEffectsModel& sounds);
@@ -36,15 +38,16 @@ class ItemSaleManagerModel {
 
   Event<EntryRef, int> OnItemSold;    // with the coins
   Event<EntryRef, int> OnSaleUndone;  // with the coins
-  Event<> OnSaleUndoStateChanged;     // the coins have been spent
+  Event<> OnSaleUndoStateChanged;     // the coins have been spent, or its event has ended
 
  private:
   ICurrencyWalletModel& Coins() const;
   void HandleSelected(const EntryRef& entry);
-  void HandleCoinsSpent();
+  void UpdateUndo();
   void PutIntoRewardBox(int itemId, Vec2 from);
 
   const SaleRules& rules_;
+  const IBoardItemSettingsProvider& catalog_;
   ItemSelectionModel& selection_;
   BoardActions& actions_;
   IWalletsProvider& wallets_;

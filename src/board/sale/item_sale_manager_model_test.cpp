@@ -7,6 +7,8 @@
 #include "board/sale/sale_rules.h"
 #include "board/testing/board_item_ids.h"
 #include "board/testing/test_board.h"
+#include "catalog/board_item_settings_provider.h"
+#include "catalog/testing/test_catalog.h"
 
 using namespace BoardItemIds;
 using testing::ElementsAre;
@@ -75,6 +77,21 @@ TEST_F(ItemSale, UndoEndsWithTheCoinsAnotherSelectionOrALoad) {
     EXPECT_EQ(board.Count(kHammer), 0);
   }
   EXPECT_EQ(changes, 1);
+}
+
+TEST_F(ItemSale, WhatAnEventHasTakenWithItDoesNotComeBack) {
+  constexpr int kEvent = 1500;
+  auto& catalog = board.Get<IBoardItemSettingsProvider>();
+  const std::vector<BoardItemSettings> kites = TestCatalog::KiteDay().items;
+  catalog.SubscribeItemSettings(kEvent, kites);
+  EXPECT_TRUE(Sell({0, 0}, kites.front().id));
+  EXPECT_TRUE(sale.CanUndoSale());
+  bool isTold = false;
+  const auto watch = sale.OnSaleUndoStateChanged.Subscribe([&] { isTold = true; });
+  catalog.UnsubscribeSettings(kEvent);
+  EXPECT_TRUE(isTold);
+  EXPECT_FALSE(sale.UndoSale());
+  EXPECT_FALSE(board.At({0, 0}).HasItem());
 }
 
 TEST_F(ItemSale, TheBestGeneratorOfAFamilyAndWhatIsNotFreeStay) {
