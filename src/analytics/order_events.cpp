@@ -2,16 +2,21 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <cmath>
 
 #include "analytics/analytics.h"
+#include "options/language_settings.h"
+#include "platform/engine/shell/device.h"
+#include "toolkit/number_formatter.h"
 
-// Whole, with two digits at least and the thousands apart: "05", "1,235".
+// Whole, with two digits at least, and grouped as on the player's system: "05", "1,235" or "1.235".
 static std::string OrderDifficultyText(float difficulty) {
   if (!std::isfinite(difficulty)) return "NaN";
-  std::string text = fmt::format("{:02.0f}", std::round(difficulty));
-  for (auto place = std::ssize(text) - 3; place > 0; place -= 3) text.insert(place, ",");
-  return text;
+  const auto whole = static_cast<int>(std::clamp(std::round(difficulty), 0.0f, 2e9f));
+  if (whole < 10) return fmt::format("{:02}", whole);
+  const std::string_view language = Languages::GetLanguageName(Device::Language());
+  return ToLocalizedThousandString(whole, Languages::GetLanguageCode(language));
 }
 
 static void SendOrderEvent(IAnalyticsManager& analytics, std::string name,

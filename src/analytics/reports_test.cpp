@@ -2,11 +2,14 @@
 #include <fmt/core.h>
 #include <gmock/gmock.h>
 
+#include <cstdlib>
+
 #include "analytics/economy_events.h"
 #include "analytics/item_events.h"
 #include "analytics/live_ops_events.h"
 #include "analytics/local_analytics.h"
 #include "analytics/offer_events.h"
+#include "analytics/order_events.h"
 #include "analytics/prompt_events.h"
 #include "analytics/quest_events.h"
 #include "analytics/season_events.h"
@@ -266,6 +269,26 @@ TEST(Reports, LiveOpsBeginAllAlike) {
                             R"("template_id":3)" +
                             more + "}"));
   }
+}
+
+TEST(Reports, AnOrdersDifficultyIsWrittenAsOnThePlayersSystem) {
+  const struct {
+    const char* language;
+    float difficulty;
+    const char* text;
+  } cases[] = {{"en_US", 5.4f, "05"},
+               {"en_US", 1234.6f, "1,235"},
+               {"de_DE", 1234.6f, "1.235"},
+               {"tlh", 1234.6f, "1,235"}};
+  unsetenv("LANGUAGE");
+  for (const auto& [language, difficulty, text] : cases) {
+    setenv("LANG", language, 1);
+    Reports reports;
+    OrderEvents::OrderActivated(reports, {.difficulty = difficulty});
+    EXPECT_THAT(reports.events,
+                ElementsAre(testing::HasSubstr(fmt::format(R"("order_difficulty":"{}")", text))));
+  }
+  unsetenv("LANG");
 }
 
 TEST(Reports, ServicesThatCountMoneyHearOfIt) {
