@@ -117,7 +117,7 @@ TEST_F(Reminders, ComeInTheirTurnWhileThePlayerIsAway) {
   EXPECT_THAT(desktop.shown, ElementsAre("first", "second"));
 }
 
-TEST_F(Reminders, GoWhenHeIsBack) {
+TEST_F(Reminders, GoWhenHeIsBackAndTheRestWaitsUntilHeLeaves) {
   centre.GrantPermission();
   centre.HandlePause(true);
   Plan(10, "early");
@@ -127,10 +127,12 @@ TEST_F(Reminders, GoWhenHeIsBack) {
   centre.HandlePause(false);
   EXPECT_THAT(desktop.shown, IsEmpty());
   EXPECT_EQ(centre.LastNotificationId(), 3);
-  Pass(60);
-  centre.HandlePause(true);
-  Pass(60);
+  Pass(10);
+  centre.HandlePause(true);  // he has only looked in, and nothing new was planned
+  Pass(8);
   EXPECT_THAT(desktop.shown, IsEmpty());
+  Pass(2);
+  EXPECT_THAT(desktop.shown, ElementsAre("late"));
 }
 
 }  // namespace

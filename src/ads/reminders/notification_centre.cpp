@@ -37,7 +37,6 @@ void NotificationCentre::Schedule(DateTime utcTime, DesktopNotice notice) {
 void NotificationCentre::HandlePause(bool isPaused) {
   isAway_ = isPaused;
   if (isPaused) return WaitForNext();
-  CancelAll();
   if (std::exchange(hasShown_, false)) desktop_.TakeAway();
 }
 

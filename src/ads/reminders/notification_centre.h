@@ -24,7 +24,8 @@ class NotificationCentre : public Referable {
 
   void Schedule(DateTime utcTime, DesktopNotice notice);
   void CancelAll() { timetable_.clear(); }
-  void HandlePause(bool isPaused);  // who is back needs no notices
+  // Who is back needs no notices. Those to come stay: he may leave before there is a new plan.
+  void HandlePause(bool isPaused);
 
   // The last one that the player has clicked, also to start the game.
   std::optional<int> LastNotificationId() const { return lastClicked_; }
