@@ -46,8 +46,7 @@ ApplicationSession::ApplicationSession(Scope& application, const Installers& ins
   subscriptions_ += shell.OnCloseAsked.Subscribe(
       [this](CloseRequest& request) { close_ = HoldBackClose(request.HoldBack("the save")); });
   subscriptions_ += OnInitializationPaused.Subscribe([this](InitializationPauseError error) {
-    // The settings that want an update are no bad ones.
-    if (error == InitializationPauseError::Exception && !isTooOld) HandleFailedStart();
+    if (error == InitializationPauseError::Exception) HandleFailedStart();
   });
   subscriptions_ += shell.OnQuitting.Subscribe([this] { Quit(); });
   subscriptions_ += saveFolder_.OnDiskFull.Subscribe([this] {
@@ -210,6 +209,7 @@ void ApplicationSession::ValidateVersion() {
   const SemanticVersion version = persistence_.Version();
   if (version >= minimum) return;
   isTooOld = true;
+  services_->Get<SettingsProbation>().HandleUpdateAsked();
   services_->Get<VersionValidatorView>().Open();
   throw UnsupportedVersionException(
       fmt::format("Version {} is not supported. Minimum version is {}.", version.ToString(),

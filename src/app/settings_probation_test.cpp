@@ -82,7 +82,7 @@ TEST_F(SettingsProbationTest, WhoeverIsAskedToUpdateTheGameIsAskedAgain) {
     game.journey.Frames(3);
     EXPECT_THAT(errors, testing::ElementsAre(InitializationPauseError::Exception));
     EXPECT_FALSE(game.journey.IsShown("retryButton"));
-    game.Close();
+    game.Kill();
   }
 }
 

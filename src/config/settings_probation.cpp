@@ -91,6 +91,11 @@ void SettingsProbation::HandleFailedStart() {
   EndProbation();
 }
 
+void SettingsProbation::HandleUpdateAsked() {
+  failures_ = 0;
+  EndProbation();
+}
+
 // Who leaves has not met a failure, even if the system ends the game behind his back.
 void SettingsProbation::HandlePause(bool isPaused) {
   if (isPaused == isPaused_) return;

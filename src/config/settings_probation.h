@@ -25,6 +25,7 @@ class SettingsProbation final : public IFirebaseRemoteConfig {
 
   void HandleMapBuilt();
   void HandleFailedStart();
+  void HandleUpdateAsked();  // the game stands still with them, as it should
 
   void Initialize(BackendApp& app) override { server_->Initialize(app); }
   bool Available() const override { return server_->Available(); }
