@@ -9,6 +9,7 @@
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/wallets/wallets.h"
 #include "features/daily_rewards/daily_rewards_model.h"
+#include "features/daily_rewards/view/weekly_days_ui_view.h"
 #include "ui/fade_to_black.h"
 
 using testing::IsEmpty;
@@ -88,6 +89,36 @@ TEST_F(MorningsJourney, WhoClosesAtOnceStillSeesTheLuggage) {
   journey.Wait(2);
   EXPECT_FALSE(journey.IsShown("MultipleEarnedItemView"));
   EXPECT_TRUE(game.Get<RewardInventoryModel>().HasItems());
+}
+
+TEST_F(MorningsJourney, ALongWeekOfManyPresentsHasRoom) {
+  const std::string energy = R"({"energyReward": {"amount": 20}})";
+  const std::string presents = fmt::format("[{0}, {0}, {0}, {0}, {0}]", energy);
+  std::string week;
+  for (int day = 1; day <= 10; ++day) {
+    week += fmt::format(R"({}{{"day": {}, "rewards": {}}})", day > 1 ? "," : "", day, presents);
+  }
+  game.WriteAsset("Settings/Remote/daily-rewards-settings.json",
+                  R"({"resetSettings": {"resetType": "MidnightReset"}, "weeklyRewardSettings": [)" +
+                      week + R"(], "monthlyRewardSettings": [{"day": 28, "rewards": []}]})");
+  TownMoves(game).StartAfter(5);
+  game.wantsGreetings = true;
+  game.Get<DailyRewardsData>().daysInSequence = 8;
+  WakeUp();
+  game.Shot("morning-long-week");
+  journey.Press("DailyRewardsUIView/today");
+  journey.Wait(3);
+  game.Shot("morning-long-week-taken");
+  const Rect month = journey.Find("DailyRewardsUIView/month").WorldRect();
+  const auto cards = journey.Find("DailyRewardsUIView/week").Collect<WeeklyDayElementUIView>();
+  ASSERT_EQ(cards.size(), 10);
+  for (const auto* card : cards) {
+    const Rect place = card->GetObject().WorldRect();
+    EXPECT_LT(place.Bottom(), month.Top());
+    for (const auto* present : card->GetObject().Collect<ItemProductUIView>()) {
+      EXPECT_LT(present->GetObject().WorldRect().Bottom(), place.Bottom());
+    }
+  }
 }
 
 // A present that is paid is marked, whenever the game dies.

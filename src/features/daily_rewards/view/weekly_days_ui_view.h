@@ -50,7 +50,6 @@ class WeeklyDayElementCollectedState : public BaseWeeklyDayElementState {
 
  private:
   Part<Object> rewards_{*this, "rewards"};
-  const Vec2 roomForOne_ = rewards_->size;
   std::vector<Ref<ItemProductUIView>> tiles_;
 };
 
@@ -76,5 +75,6 @@ class WeeklyDaysUIView : public View {
   const std::vector<Ref<WeeklyDayElementUIView>>& Cards(int count);  // made as they are needed
 
  private:
+  Part<Object> box_{*this, "cards"};
   std::vector<Ref<WeeklyDayElementUIView>> cards_;
 };
