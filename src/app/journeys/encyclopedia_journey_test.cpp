@@ -139,6 +139,28 @@ TEST_F(EncyclopediaJourney, WhatWasClaimedStaysClaimedAfterAKill) {
   EXPECT_THAT(game.Errors(), testing::Contains(HasSubstr("item 310000 already claimed")));
 }
 
+TEST_F(EncyclopediaJourney, SeveralFinalRewardsStandBelowTheBar) {
+  EncyclopediaSettings list = TullysList();
+  list.rewards->resize(3, list.rewards->front());
+  auto& provider = game.Get<EncyclopediaSettingsProvider>();
+  provider.UnsubscribeEncyclopediaSettings(kAttic);
+  provider.SubscribeEncyclopediaSettings(kAttic, list);
+  for (const int next : {0, kAttic}) {
+    game.Get<IBoardChangeModel>().TryChangeBoard(next);
+    journey.Wait(0.5);
+  }
+  OpenList();
+  game.Shot("list-three-rewards");
+  const Rect bar = journey.Find("EncyclopediaUIView/fillBar").WorldRect();
+  const Rect sections = journey.Find("EncyclopediaUIView/scroll").WorldRect();
+  const auto& rewards = journey.Find("EncyclopediaUIView/rewardTrack").Children();
+  ASSERT_EQ(rewards.size(), 3);
+  for (const auto& reward : rewards) {
+    EXPECT_FALSE(reward->WorldRect().Overlaps(bar));
+    EXPECT_FALSE(reward->WorldRect().Overlaps(sections));
+  }
+}
+
 TEST_F(EncyclopediaJourney, TheListClosesWhenItsEventEndsAndTheMainBoardHasNone) {
   OpenList();
   EXPECT_EQ(hud.OpenScreens(), "board encyclopedia");
