@@ -7,8 +7,10 @@
 #include "app/testing/hud_moves.h"
 #include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
+#include "config/remote_config_provider.h"
 #include "economy/wallets/wallets.h"
 #include "features/prompts/incentive_model.h"
+#include "features/surveys/user_feedback_model.h"
 #include "options/game_settings_model.h"
 
 using testing::IsEmpty;
@@ -174,6 +176,22 @@ TEST_F(PromptsJourney, ASurveyThatWasLeftKeepsItsBadgeAndPaysOnce) {
   EXPECT_EQ(Gems(), gems + 20);
   EXPECT_EQ(hud.OpenScreens(), "");
   EXPECT_FALSE(journey.IsShown("UserFeedbackBadgeUIView"));
+}
+
+TEST_F(PromptsJourney, ASurveyThatIsWithdrawnWhileItAsksStillPays) {
+  game.WriteAsset("Settings/Remote/user-feedback-settings.json", kSurveys);
+  Start();
+  const int gems = Gems();
+  ASSERT_TRUE(Comes("UserFeedbackUIView"));
+  journey.Wait(3);  // until it has become light
+  game.folder.Write("data/Backend/config.json",
+                    R"({"userFeedBackSettings":{"feedbackPopups":[]}})");
+  game.Get<IRemoteConfigProvider>().LoadRemoteConfig();
+  ASSERT_TRUE(game.WaitUntil([&] { return !game.Get<UserFeedbackModel>().HasPendingFeedback(); }));
+  journey.Press("UserFeedbackUIView/answerNow");
+  journey.Wait(1);
+  EXPECT_EQ(Gems(), gems + 20);
+  EXPECT_EQ(hud.OpenScreens(), "");
 }
 
 TEST_F(PromptsJourney, ASwitchHoldsEvenWhenTheGameIsKilledRightAfterIt) {

@@ -104,9 +104,9 @@ void UserFeedbackModel::UpdatePendingFeedbackSettings() {
 }
 
 bool UserFeedbackModel::OpenForm() {
-  if (!CanOpenForm()) return false;
+  if (!current_) return false;
   const UserFeedbackSettings survey = *current_;
-  data_.viewedPopups.Add(survey.uid);
+  PopupClosed();  // nobody answers twice
   SetPending({});
   gems_.EarnSilent(survey.hcReward, CurrencyEarnSource::UserFeedback);
   OnAnswered.Raise(survey);

@@ -33,8 +33,7 @@ class UserFeedbackModel {
   bool HasPendingFeedback() const { return data_.pendingFeedback.has_value(); }
   void UpdatePendingFeedbackSettings();  // the pending one is current now
 
-  bool CanOpenForm() const { return current_ && data_.pendingFeedback == current_->uid; }
-  bool OpenForm();  // and pays
+  bool OpenForm();  // and pays, once
   void PopupClosed();
 
   void ForceShow();  // the first, for developers
