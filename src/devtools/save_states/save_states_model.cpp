@@ -1,5 +1,7 @@
 #include "devtools/save_states/save_states_model.h"
 
+#include <algorithm>
+
 #include "base/log.h"
 #include "options/game_global_settings.h"
 #include "persistence/persistence.h"
@@ -144,8 +146,8 @@ Task<> SaveStatesModel::GetOrCreateSaveFiles() {
   if (!IsLocal() && !refreshNeeded_) co_return;
   const bool isListed = co_await ListNames();
   if (!isListed) co_return;
-  const bool hasLeftPage = pager_.LeaveMissingPage(static_cast<int>(names_.size()));
-  if (hasLeftPage) lastSavedPage_ = pager_.CurrentPage();
+  const int pages = SaveStatesSectionManagerModel::CountPages(static_cast<int>(names_.size()));
+  lastSavedPage_ = std::min(lastSavedPage_, pages);  // the last one may be gone
   co_await ReadPage();
   refreshNeeded_ = false;
   LogInfo("{}", texts_.pageUpdated);
@@ -165,7 +167,7 @@ Task<bool> SaveStatesModel::ListNames() {
 
 // One that is broken does not hide the others. Without a connection the old page stays.
 Task<> SaveStatesModel::ReadPage() {
-  const auto [begin, end] = pager_.Slice(names_.size());
+  const auto [begin, end] = SaveStatesSectionManagerModel::Slice(lastSavedPage_, names_.size());
   const std::vector<std::string> names(names_.begin() + static_cast<long>(begin),
                                        names_.begin() + static_cast<long>(end));
   std::vector<Entry> entries;

@@ -6,7 +6,7 @@
 
 static constexpr int kPage = GameGlobalSettings::SaveStates::PAGE_SAVES_LIMIT;
 
-static int CountPages(int saveCount) { return (saveCount - 1) / kPage + 1; }
+int SaveStatesSectionManagerModel::CountPages(int saveCount) { return (saveCount - 1) / kPage + 1; }
 
 void SaveStatesSectionManagerModel::InitializePages(int page, int saveCount) {
   currentPage_ = page;
@@ -26,13 +26,7 @@ void SaveStatesSectionManagerModel::ChangeToNextPage(SaveStatesSectionType secti
   OnPageUpdated.Raise(section);
 }
 
-bool SaveStatesSectionManagerModel::LeaveMissingPage(int saveCount) {
-  if (currentPage_ <= CountPages(saveCount)) return false;
-  InitializePages(CountPages(saveCount), saveCount);
-  return true;
-}
-
-std::pair<size_t, size_t> SaveStatesSectionManagerModel::Slice(size_t count) const {
-  const size_t begin = static_cast<size_t>(std::max(currentPage_ - 1, 0)) * kPage;
+std::pair<size_t, size_t> SaveStatesSectionManagerModel::Slice(int page, size_t count) {
+  const size_t begin = static_cast<size_t>(std::max(page - 1, 0)) * kPage;
   return {std::min(begin, count), std::min(begin + kPage, count)};
 }

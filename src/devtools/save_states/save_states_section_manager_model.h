@@ -17,10 +17,9 @@ class SaveStatesSectionManagerModel {
   void ChangeToPreviousPage(SaveStatesSectionType section, int saveCount);  // from the first: last
   void ChangeToNextPage(SaveStatesSectionType section, int saveCount);      // from the last: first
 
-  bool LeaveMissingPage(int saveCount);  // for the last one; true: its snapshots were deleted
-
-  // The part of a list that is on the current page, from the first to behind the last.
-  std::pair<size_t, size_t> Slice(size_t count) const;
+  static int CountPages(int saveCount);
+  // The part of a list that is on the page, from the first to behind the last.
+  static std::pair<size_t, size_t> Slice(int page, size_t count);
 
   Event<SaveStatesSectionType> OnPageUpdated;
 

@@ -111,7 +111,7 @@ TEST(SaveStatesPager, GoesInACircle) {
     return pager.CurrentPage();
   };
   EXPECT_EQ(previous(12), 3);
-  EXPECT_EQ(pager.Slice(12), (std::pair<size_t, size_t>(10, 12)));
+  EXPECT_EQ(pager.Slice(3, 12), (std::pair<size_t, size_t>(10, 12)));
   EXPECT_EQ(next(12), 1);
   EXPECT_EQ(next(12), 2);
   EXPECT_EQ(next(12), 3);
@@ -204,6 +204,8 @@ TEST_F(SaveStates, TheCloudIsListedOnlyWhenSomethingHasChanged) {
   manager.SectionManagerModel().ChangeToNextPage(Section::LocalSaves, 6);
   machine.Wait(model.GetOrCreateSaveFiles());
   EXPECT_EQ(cloud->listings, listings);  // it was another section's page
+  machine.Wait(model.SaveState("f"));
+  EXPECT_THAT(Shown(model), ElementsAre("a", "b", "c", "d", "e"));
   manager.SectionManagerModel().InitializePages(1, 6);
   manager.SectionManagerModel().ChangeToNextPage(Section::CloudSaves, 6);
   machine.Wait(model.GetOrCreateSaveFiles());
