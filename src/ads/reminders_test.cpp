@@ -78,6 +78,7 @@ struct Desktop : IDesktopNotices {
   void Show(const DesktopNotice& notice) override { shown.push_back(notice.title); }
   void TakeAway() override { shown.clear(); }
   void KeepForLater(NoticePlan) override {}
+  NoticePlan TakeBack() override { return {}; }
   std::vector<std::string> shown;
 };
 

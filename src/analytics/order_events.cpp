@@ -6,7 +6,7 @@
 #include <cmath>
 
 #include "analytics/analytics.h"
-#include "options/language_settings.h"
+#include "base/error.h"
 #include "platform/engine/shell/device.h"
 #include "toolkit/number_formatter.h"
 
@@ -15,8 +15,11 @@ static std::string OrderDifficultyText(float difficulty) {
   if (!std::isfinite(difficulty)) return "NaN";
   const auto whole = static_cast<int>(std::clamp(std::round(difficulty), 0.0f, 2e9f));
   if (whole < 10) return fmt::format("{:02}", whole);
-  const std::string_view language = Languages::GetLanguageName(Device::Language());
-  return ToLocalizedThousandString(whole, Languages::GetLanguageCode(language));
+  try {
+    return ToLocalizedThousandString(whole, Device::Language());
+  } catch (const ArgumentError&) {  // a system may speak what nobody has heard of
+    return ToLocalizedThousandString(whole, "en");
+  }
 }
 
 static void SendOrderEvent(IAnalyticsManager& analytics, std::string name,

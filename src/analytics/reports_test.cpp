@@ -276,10 +276,9 @@ TEST(Reports, AnOrdersDifficultyIsWrittenAsOnThePlayersSystem) {
     const char* language;
     float difficulty;
     const char* text;
-  } cases[] = {{"en_US", 5.4f, "05"},
-               {"en_US", 1234.6f, "1,235"},
-               {"de_DE", 1234.6f, "1.235"},
-               {"tlh", 1234.6f, "1,235"}};
+  } cases[] = {{"en_US", 5.4f, "05"},       {"en_US", 1234.6f, "1,235"},
+               {"de_DE", 1234.6f, "1.235"}, {"es_ES", 1234.6f, "1.235"},
+               {"es_MX", 1234.6f, "1,235"}, {"nonsense", 1234.6f, "1,235"}};
   unsetenv("LANGUAGE");
   for (const auto& [language, difficulty, text] : cases) {
     setenv("LANG", language, 1);

@@ -86,6 +86,7 @@ struct NoDesktop : IDesktopNotices {
   void Show(const DesktopNotice&) override {}
   void TakeAway() override {}
   void KeepForLater(NoticePlan) override {}
+  NoticePlan TakeBack() override { return {}; }
 };
 
 // What is older than 0.18.0 cannot be brought up to date.

@@ -33,7 +33,7 @@ static void Log(const LocalNotificationInstance& reminder) {
 
 void LocalNotificationManager::ScheduleAll() {
   constexpr TimeSpan kInstant = TimeSpan::FromSeconds(5);
-  if (!isActive_) return;
+  if (!isActive_ || kinds_.empty()) return;  // while the map still loads, the last plan holds
   centre_.CancelAll();
   const DateTime now = clock_.Now();
   std::vector<TimeSpan> scheduled;

@@ -14,14 +14,15 @@ NotificationCentre::NotificationCentre(IDesktopNotices& desktop, IPlayerPrefs& p
       preferences_(preferences),
       clock_(clock),
       mainThread_(mainThread),
+      timetable_(desktop.TakeBack()),
       lastClicked_(desktop.OpenedBy()),
-      clicks_(desktop.OnClicked.Subscribe([this](int id) { lastClicked_ = id; })) {
-  desktop_.KeepForLater({});
-}
+      clicks_(desktop.OnClicked.Subscribe([this](int id) { lastClicked_ = id; })) {}
 
 NotificationCentre::~NotificationCentre() {
   if (hasShown_) desktop_.TakeAway();
-  if (isAway_) desktop_.KeepForLater(std::move(timetable_));
+  // Who is there when the game is built anew has no use for those that are due.
+  if (!isAway_) timetable_.erase(timetable_.begin(), timetable_.upper_bound(clock_.UtcNow()));
+  desktop_.KeepForLater(std::move(timetable_));
 }
 
 bool NotificationCentre::HasPermissions() const { return preferences_.GetInt(kPermission) == 1; }

@@ -12,7 +12,8 @@ class IPlayerPrefs;
 class MainThread;
 
 // Gives notices to the desktop when their time has come and the player is away. What is left when
-// the game closes, the desktop gets at once. Nothing is shown before he allows it.
+// the game closes, the desktop gets at once; what is still left when it starts again comes back.
+// Nothing is shown before he allows it.
 class NotificationCentre : public Referable {
  public:
   NotificationCentre(IDesktopNotices& desktop, IPlayerPrefs& preferences,

@@ -18,12 +18,15 @@ namespace {
 struct Desktop : IDesktopNotices {
   void Show(const DesktopNotice& notice) override { shown.push_back(notice.title); }
   void TakeAway() override { shown.clear(); }
-  void KeepForLater(NoticePlan plan) override {
-    later.clear();
-    for (const auto& [time, notice] : plan) later.push_back(notice.title);
+  void KeepForLater(NoticePlan plan) override { later = std::move(plan); }
+  NoticePlan TakeBack() override { return std::exchange(later, {}); }
+  std::vector<std::string> TitlesForLater() const {
+    std::vector<std::string> titles;
+    for (const auto& [time, notice] : later) titles.push_back(notice.title);
+    return titles;
   }
   std::vector<std::string> shown;
-  std::vector<std::string> later;
+  NoticePlan later;
 };
 
 class RemindersJourney : public testing::Test {
@@ -97,7 +100,7 @@ TEST_F(RemindersJourney, AreLeftToTheDesktopWhenTheGameCloses) {
   game.Get<INotificationPermissionRequestModel>().AskForPermission();
   EXPECT_TRUE(game.Get<IEnergyModel>().Consume(50));
   game.Close();
-  EXPECT_THAT(desktop.later, Contains("Wide awake"));
+  EXPECT_THAT(desktop.TitlesForLater(), Contains("Wide awake"));
   game.Start();
   EXPECT_THAT(desktop.later, IsEmpty());
 
@@ -105,6 +108,48 @@ TEST_F(RemindersJourney, AreLeftToTheDesktopWhenTheGameCloses) {
   EXPECT_THAT(desktop.shown, Contains("Wide awake"));
   game.Close();
   EXPECT_THAT(desktop.shown, IsEmpty()) << "nobody would hear a click";
+  game.Start();
+}
+
+TEST_F(RemindersJourney, StayForWhoLeavesAgainWhileTheGameLoads) {
+  game.Get<INotificationPermissionRequestModel>().AskForPermission();
+  EXPECT_TRUE(game.Get<IEnergyModel>().Consume(50));
+  game.Close();
+  const NoticePlan plan = desktop.later;
+  EXPECT_THAT(desktop.TitlesForLater(), Contains("Wide awake"));
+  const auto begin = [this] {
+    game.journey.Start();
+    return game.journey.WaitUntil([this] { return desktop.later.empty(); });
+  };
+  ASSERT_TRUE(begin());
+  game.journey.Close();
+  EXPECT_EQ(desktop.later, plan);
+
+  game.Start();
+  game.clock.Advance(TimeSpan::FromMinutes(1));
+  game.Close();
+  EXPECT_EQ(desktop.later.size(), plan.size()) << "a new plan takes the place of the old one";
+  EXPECT_NE(desktop.later, plan);
+
+  ASSERT_TRUE(begin());
+  Leave(5);
+  EXPECT_THAT(desktop.shown, Contains("Wide awake"));
+  game.Close();
+  EXPECT_THAT(desktop.TitlesForLater(),
+              testing::AllOf(Not(IsEmpty()), Not(Contains("Wide awake"))));
+  game.Start();
+}
+
+// As it is when another device's game has been found.
+TEST_F(RemindersJourney, StayForWhoLeavesWhileTheGameIsBuiltAnew) {
+  game.Get<INotificationPermissionRequestModel>().AskForPermission();
+  EXPECT_TRUE(game.Get<IEnergyModel>().Consume(50));
+  game.journey.GetShell().SetPaused(true);
+  game.journey.GetShell().SetPaused(false);
+  game.Session().Reload();
+  ASSERT_TRUE(game.WaitUntil([this] { return !game.Session().GameSession(); }));
+  game.journey.Close();
+  EXPECT_THAT(desktop.TitlesForLater(), Contains("Wide awake"));
   game.Start();
 }
 

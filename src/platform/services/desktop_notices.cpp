@@ -86,9 +86,10 @@ class SessionBusNotices::Bus : public std::enable_shared_from_this<Bus> {
 
 SessionBusNotices::SessionBusNotices(ITaskRunner& workers, MainThread& mainThread,
                                      NoticeKeeperStart keeper)
-    : bus_(std::make_shared<Bus>(mainThread, *this)), calls_(workers), keeper_(std::move(keeper)) {
-  NoticeKeeper::Dismiss(keeper_.planFile);
-}
+    : bus_(std::make_shared<Bus>(mainThread, *this)),
+      calls_(workers),
+      keeper_(std::move(keeper)),
+      later_(NoticeKeeper::TakeOver(keeper_.planFile)) {}
 
 SessionBusNotices::~SessionBusNotices() {
   bus_->Leave();

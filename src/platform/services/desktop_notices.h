@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <optional>
+#include <utility>
 
 #include "base/event.h"
 #include "base/job_row.h"
@@ -17,6 +18,7 @@ class IDesktopNotices {
   virtual void Show(const DesktopNotice& notice) = 0;
   virtual void TakeAway() = 0;                     // all that this game has shown
   virtual void KeepForLater(NoticePlan plan) = 0;  // to be shown when the game has ended
+  virtual NoticePlan TakeBack() = 0;               // what was kept and is still to come
 
   // The notice whose click has started this game.
   virtual std::optional<int> OpenedBy() const { return {}; }
@@ -34,6 +36,7 @@ class SessionBusNotices : public IDesktopNotices {
   void Show(const DesktopNotice& notice) override;
   void TakeAway() override;
   void KeepForLater(NoticePlan plan) override { later_ = std::move(plan); }
+  NoticePlan TakeBack() override { return std::exchange(later_, {}); }
   std::optional<int> OpenedBy() const override { return keeper_.openedBy; }
 
  private:

@@ -3,17 +3,16 @@
 #include <fcntl.h>
 #include <gio/gio.h>
 #include <spawn.h>
-#include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <chrono>
 #include <filesystem>
 #include <fstream>
-#include <iterator>
 #include <utility>
 
 #include "base/fields.h"
+#include "base/files.h"
 #include "base/json.h"
 #include "base/log.h"
 #include "platform/services/session_bus.h"
@@ -40,13 +39,18 @@ void WritePlan(const std::string& file, const NoticePlan& plan) {
 }
 
 NoticePlan ReadPlan(const std::string& file) {
-  std::ifstream stream(file);
-  const std::string text{std::istreambuf_iterator<char>(stream), {}};
   NoticePlan plan;
-  for (const PlannedNotice& notice : FromJson<std::vector<PlannedNotice>>(text)) {
+  const std::optional<std::string> text = ReadFile(file);
+  if (!text) return plan;
+  for (const PlannedNotice& notice : FromJson<std::vector<PlannedNotice>>(*text)) {
     plan.emplace(notice.time, DesktopNotice{notice.id, notice.title, notice.body});
   }
   return plan;
+}
+
+void RemovePlan(const std::string& file) {
+  std::error_code ignored;
+  std::filesystem::remove(file, ignored);
 }
 
 DateTime Now() {
@@ -78,7 +82,7 @@ class KeptNotices {
  public:
   explicit KeptNotices(const NoticeKeeperStart& start)
       : start_(start),
-        file_(FileNumber()),
+        written_(LastChange()),
         plan_(ReadPlan(start.planFile)),
         loop_(g_main_loop_new(nullptr, FALSE)) {}
   ~KeptNotices() { g_main_loop_unref(loop_); }
@@ -103,7 +107,10 @@ class KeptNotices {
  private:
   // The calendar may jump, as it does when the machine has slept: it is looked at once a minute.
   void Continue() {
-    if (FileNumber() != file_) return TakeAwayAndEnd();  // the game is there
+    if (LastChange() != written_) {  // the game is there
+      TakeAway();
+      return End();
+    }
     const auto due = plan_.upper_bound(Now());
     for (auto next = plan_.begin(); next != due; next = plan_.erase(next)) {
       if (const auto number = bus_.Show(next->second)) shown_[*number] = next->second.id;
@@ -126,25 +133,25 @@ class KeptNotices {
     if (found == shown_.end()) return;  // another program's
     std::vector<std::string> game = start_.game;
     game.insert(game.end(), {NoticeKeeper::kClicked, std::to_string(found->second)});
-    TakeAwayAndEnd();
+    TakeAway();
     StartProgram(game);
+    if (plan_.empty()) End();  // else the game takes over what is still to come
   }
 
-  void TakeAwayAndEnd() {
+  void TakeAway() {
     for (const auto& [number, id] : std::exchange(shown_, {})) bus_.Close(number);
-    End();
   }
 
   void End() {
-    if (FileNumber() == file_) NoticeKeeper::Dismiss(start_.planFile);
+    if (LastChange() == written_) RemovePlan(start_.planFile);
     isOver_ = true;
     g_main_loop_quit(loop_);
   }
 
-  // 0: it is not there.
-  ino_t FileNumber() const {
-    struct stat file = {};
-    return stat(start_.planFile.c_str(), &file) == 0 ? file.st_ino : 0;
+  // The least of all times: the plan is not there.
+  std::filesystem::file_time_type LastChange() const {
+    std::error_code ignored;
+    return std::filesystem::last_write_time(start_.planFile, ignored);
   }
 
   static gboolean HandleTime(gpointer self) {
@@ -167,7 +174,7 @@ class KeptNotices {
   }
 
   const NoticeKeeperStart& start_;
-  const ino_t file_;
+  const std::filesystem::file_time_type written_;
   NoticePlan plan_;
   SessionBus bus_;
   std::map<uint32_t, int> shown_;  // the desktop's number of each, and its id
@@ -187,9 +194,16 @@ void NoticeKeeper::Start(const NoticeKeeperStart& start, const NoticePlan& plan)
   if (!StartProgram(words)) LogInfo("Nobody shows the reminders: {} does not start.", program);
 }
 
-void NoticeKeeper::Dismiss(const std::string& planFile) {
-  std::error_code ignored;
-  std::filesystem::remove(planFile, ignored);
+NoticePlan NoticeKeeper::TakeOver(const std::string& planFile) {
+  NoticePlan plan;
+  try {
+    plan = ReadPlan(planFile);
+  } catch (...) {
+    LogException(std::current_exception(), "the reminders that were kept");
+  }
+  RemovePlan(planFile);
+  plan.erase(plan.begin(), plan.upper_bound(Now()));  // they were shown
+  return plan;
 }
 
 void NoticeKeeper::Run(const NoticeKeeperStart& start) { KeptNotices(start).Run(); }

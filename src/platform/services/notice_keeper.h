@@ -20,10 +20,10 @@ class NoticeKeeper {
   static constexpr const char* kProgram = "duskward_reminders";  // beside the game
   static constexpr const char* kClicked = "--reminder";          // the option with the notice's id
 
-  // For the game: the keeper begins when the game ends, and takes its notices away when the game is
-  // there again.
+  // For the game: the keeper begins when the game ends. When the game is there again, the keeper
+  // takes its notices away and ends, and the game has those that are still to come.
   static void Start(const NoticeKeeperStart& start, const NoticePlan& plan);
-  static void Dismiss(const std::string& planFile);
+  static NoticePlan TakeOver(const std::string& planFile);
 
   // For the process.
   static void Run(const NoticeKeeperStart& start);

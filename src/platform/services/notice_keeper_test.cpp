@@ -11,7 +11,7 @@
 
 using testing::Contains;
 using testing::ElementsAre;
-using testing::HasSubstr;
+using testing::IsEmpty;
 
 namespace {
 
@@ -35,6 +35,14 @@ class NoticeKeeperTest : public testing::Test {
                                 {now, {5, "Somebody", "asks for soup"}},
                                 {now + TimeSpan::FromHours(1), {7, "Later", "Not yet"}}});
   }
+  // What the game gets that is there now.
+  std::vector<std::string> TakeOver() const {
+    std::vector<std::string> titles;
+    for (const auto& [time, notice] : NoticeKeeper::TakeOver(start.planFile)) {
+      titles.push_back(notice.title);
+    }
+    return titles;
+  }
   void KeepWhile(const std::function<void()>& events) {
     std::thread player([&] {
       WaitFor([&] { return desktop->Calls().size() == 2; });
@@ -52,18 +60,33 @@ class NoticeKeeperTest : public testing::Test {
 };
 
 TEST_F(NoticeKeeperTest, StartsTheGameThatANoticeIsAbout) {
-  KeepWhile([&] { desktop->Click(2); });
+  KeepWhile([&] {
+    desktop->Click(2);
+    WaitFor([&] { return !folder.Read("started").empty(); });
+    EXPECT_THAT(TakeOver(), ElementsAre("Later"));
+  });
   EXPECT_THAT(desktop->Calls(), Contains("close 1"));
   EXPECT_EQ(folder.Read("Reminders.json"), "");
-  WaitFor([&] { return !folder.Read("started").empty(); });
   EXPECT_EQ(folder.Read("started"), "--data my saves --reminder 5\n");
 }
 
 TEST_F(NoticeKeeperTest, TakesItsNoticesAwayWhenTheGameIsThere) {
-  KeepWhile([&] { NoticeKeeper::Dismiss(start.planFile); });
+  KeepWhile([&] {
+    const NoticePlan rest = NoticeKeeper::TakeOver(start.planFile);
+    NoticeKeeper::Start(start, rest);  // it was there for a moment only
+    WaitFor([&] { return desktop->Calls().size() == 4; });
+    EXPECT_THAT(TakeOver(), ElementsAre("Later"));
+  });
   EXPECT_THAT(desktop->Calls(), Contains("close 1"));
   EXPECT_THAT(desktop->Calls(), Contains("close 2"));
   EXPECT_EQ(folder.Read("started"), "");
+}
+
+TEST_F(NoticeKeeperTest, HasNothingLeftInABrokenPlan) {
+  folder.Write("Reminders.json", R"([{"time":)");
+  EXPECT_THAT(TakeOver(), IsEmpty());
+  EXPECT_EQ(folder.Read("Reminders.json"), "");
+  EXPECT_THAT(TakeOver(), IsEmpty());
 }
 
 }  // namespace
