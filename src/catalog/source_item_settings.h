@@ -48,7 +48,7 @@ struct SourceItemSettings {
   int tier = {};  // of its prices in gems
   bool hideOnInfoPopup = {};
   bool startsEmpty = {};
-  int durability = {};  // drops until it is used up; 0: never; -1: as many as it has charges
+  int durability = {};  // drops until it is used up; 0: never; less: once it is empty for good
   std::optional<int> droppedItemOnDestroy = {};
   std::optional<int> primaryDropCategoryId = {};
   std::optional<int> secondaryDropCategoryId = {};

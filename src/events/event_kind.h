@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "config/settings.h"
 #include "economy/unlocks/feature_unlocks.h"
@@ -77,15 +78,19 @@ class EventOf : public Kind::Base {
   }
   Data* EventRecord() const { return static_cast<Data*>(this->Record()); }
 
-  // Of an event that is over, and of which the calendar may know nothing any more: that of its
-  // template.
+  // Also of an event that is over. When the calendar has forgotten it, the first of its template
+  // has to do.
   std::shared_ptr<const Balance> BalanceOf(const EventData& event) const {
     if (&event == this->Record()) return balance_;
+    const std::optional<int> balanceId = BalanceIdOf(event.eventId);
     const auto catalog = catalogs_.balances.Value();
+    const Balance* ofTemplate = nullptr;
     for (const Balance& balance : catalog->entries) {
-      if (balance.generalSettings.templateId == event.templateId) return {catalog, &balance};
+      if (balance.generalSettings.balanceId == balanceId) return {catalog, &balance};
+      const bool isOfTemplate = balance.generalSettings.templateId == event.templateId;
+      if (isOfTemplate && !ofTemplate) ofTemplate = &balance;
     }
-    return nullptr;
+    return {catalog, ofTemplate};
   }
 
  private:
@@ -94,6 +99,16 @@ class EventOf : public Kind::Base {
   template <class Catalog>
   static std::shared_ptr<const EventScheduleCatalogSettings> CalendarOf(const Catalog& catalog) {
     return catalog.Value();
+  }
+
+  std::optional<int> BalanceIdOf(int eventId) const {
+    for (const auto& calendar :
+         {CalendarOf(catalogs_.schedules), CalendarOf(catalogs_.mockSchedules)}) {
+      for (const EventScheduleSettings& entry : calendar->entries) {
+        if (entry.uid == eventId) return entry.balanceId;
+      }
+    }
+    return {};
   }
 
   std::shared_ptr<const Balance> FindBalance(int balanceId) const {

@@ -69,7 +69,7 @@ void BaseEventModel::EvaluateTimedStatus() {
   if (status == EventStatus::Preview) SetAsPreview();
   if (status != EventStatus::InProgress) return;
   CreateInstance();
-  OnEventStatusUpdated.Raise(status);
+  HandleFeatureUnlock();  // he has joined before its time, and may take part from now on
 }
 
 void BaseEventModel::SetStatus(EventStatus status, Event<>& event) {

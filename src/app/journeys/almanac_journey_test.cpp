@@ -194,6 +194,18 @@ TEST(Almanac, CountsFromTheFirstDayOfAMonthThatADeveloperHasJoinedBefore) {
   game.clock.Advance(TimeSpan::FromHours(13));
   game.journey.Wait(2);
   EXPECT_TRUE(game.Almanac().MissionsModel().IsTrackingActive());
+  EXPECT_FALSE(game.journey.IsShown("almanacBadge/preview"));
+}
+
+TEST(Almanac, SaysHowFarATaskHasReallyCome) {
+  AlmanacGame game;
+  game.StartAndOpenIt();
+  auto& month = game.Get<EventHistoryData>().zidezadePassEvents.At(game.Almanac().EventId());
+  month.monthlyMission.progress = month.monthlyMission.requirement + 3;
+  game.Almanac().MissionsModel().OnMissionsUpdated.Raise();
+  EXPECT_EQ(game.journey.Label("monthlyMissionView/progressText"),
+            fmt::format("{}/{}", month.monthlyMission.progress, month.monthlyMission.requirement));
+  game.Shot("almanac-more-than-asked");
 }
 
 // Whenever he is away: each month that he joined is settled once, and the others say nothing.

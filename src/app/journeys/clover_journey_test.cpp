@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <functional>
+
 #include "app/testing/order_moves.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
@@ -41,6 +43,47 @@ struct CloverWeekend : testing::Test {
     board.Rest();
   }
   int RewardBox() { return game.Get<IRewardManagerModel>().GetRewardInventoryCount(0); }
+  void Change(const std::string& settings,
+              const std::vector<std::pair<std::string, std::string>>& changes) {
+    const std::string asset = "Settings/Remote/" + settings + ".json";
+    std::string text = ReadFile("build/assets/" + asset).value();
+    for (const auto& [shipped, other] : changes) {
+      text.replace(text.find(shipped), shipped.size(), other);
+    }
+    game.WriteAsset(asset, text);
+  }
+  // The first orders of a new player would pay none.
+  void LetEveryOrderPay() {
+    Change("dash-event-order-collectible-settings",
+           {{R"("difficultyThreshold":600)", R"("difficultyThreshold":0)"},
+            {R"("type":1)", R"("type":0)"}});
+  }
+  // What a weekend with a smart reward pays when it ends while the game is closed. It has 7 gems
+  // for that, and 3 in the other settings of its template.
+  int GemsAfterAbsence(const std::function<void()>& meanwhile) {
+    const auto gems = [](int amount) {
+      return fmt::format(R"("smartConsumerSettings":{{"fallbackRewards":[{{"rewards":[
+          {{"currencyReward":{{"currencyType":1,"currencyAmount":{}}}}}]}}]}},)",
+                         amount);
+    };
+    Change("dash-event-balance-catalog-settings",
+           {{R"({"energyReward":{"amount":15}})",
+             R"({"genericLiveOpsReward":{"smartReward":{"points":100}}})"},
+            {R"("generalSettings")", gems(7) + R"("generalSettings")"},
+            {R"("entries":[)", R"("entries":[{)" + gems(3) +
+                                   R"("generalSettings":{"balanceId":2,"templateId":200}},)"}});
+    StartOnFridayNight();
+    Join();
+    Event().CollectEventItem(3);
+    const int before = game.Get<IWalletsProvider>().CurrentHC();
+    game.Close();
+    meanwhile();
+    game.clock.Advance(TimeSpan::FromDays(3));
+    game.Start();
+    game.journey.Wait(2);
+    EXPECT_EQ(Event().PastEvent(), nullptr);
+    return game.Get<IWalletsProvider>().CurrentHC() - before;
+  }
 
   TestGame game;
   TownMoves town{game};
@@ -50,15 +93,7 @@ struct CloverWeekend : testing::Test {
 }  // namespace
 
 TEST_F(CloverWeekend, IsPlayedFromItsBadgeToItsLastReward) {
-  // The first orders of a new player would pay none.
-  const std::string orders = "Settings/Remote/dash-event-order-collectible-settings.json";
-  std::string settings = ReadFile("build/assets/" + orders).value();
-  for (const auto& [shipped, easy] :
-       {std::pair(R"("difficultyThreshold":600)", R"("difficultyThreshold":0)"),
-        std::pair(R"("type":1)", R"("type":0)")}) {
-    settings.replace(settings.find(shipped), std::string(shipped).size(), easy);
-  }
-  game.WriteAsset(orders, settings);
+  LetEveryOrderPay();
   game.clock.Advance(TimeSpan::FromHours(2 * 24 + 10));  // Thursday night
   town.StartAfter(12);
   game.Shot("clover-1-announced");
@@ -202,27 +237,30 @@ TEST_F(CloverWeekend, EndsWhileTheBoardIsOpenAndPaysWhatWasLeftOnce) {
 
 // Only the weekend's own settings know what its first reward is while no other event runs.
 TEST_F(CloverWeekend, PaysASmartRewardAlsoWhenItEndsWithoutHim) {
-  const std::string balance = "Settings/Remote/dash-event-balance-catalog-settings.json";
-  std::string settings = ReadFile("build/assets/" + balance).value();
-  for (const auto& [shipped, smart] :
-       {std::pair(R"({"energyReward":{"amount":15}})",
-                  R"({"genericLiveOpsReward":{"smartReward":{"points":100}}})"),
-        std::pair(R"("generalSettings")", R"("smartConsumerSettings":{"fallbackRewards":[
-            {"rewards":[{"currencyReward":{"currencyType":1,"currencyAmount":7}}]}]},
-            "generalSettings")")}) {
-    settings.replace(settings.find(shipped), std::string(shipped).size(), smart);
-  }
-  game.WriteAsset(balance, settings);
-  StartOnFridayNight();
-  Join();
-  Event().CollectEventItem(3);
-  const int gems = game.Get<IWalletsProvider>().CurrentHC();
+  EXPECT_EQ(GemsAfterAbsence([] {}), 7);
+}
+
+TEST_F(CloverWeekend, PaysWhatItsTemplateKnowsOnceTheCalendarHasForgottenIt) {
+  EXPECT_EQ(GemsAfterAbsence([this] {
+              game.WriteAsset("Settings/Remote/dash-event-schedule-catalog-settings.json", "{}");
+            }),
+            3);
+}
+
+// As a developer can, or whose clock was ahead.
+TEST_F(CloverWeekend, LetsOrdersPayFromItsStartAlsoThoseWhoHadJoinedBefore) {
+  LetEveryOrderPay();
+  game.clock.Advance(TimeSpan::FromHours(2 * 24 + 10));  // Thursday night
+  town.StartAfter(12);
+  Event().Start();
   game.Close();
-  game.clock.Advance(TimeSpan::FromDays(3));
   game.Start();
   game.journey.Wait(2);
-  EXPECT_EQ(Event().PastEvent(), nullptr);
-  EXPECT_EQ(game.Get<IWalletsProvider>().CurrentHC(), gems + 7);
+  ASSERT_TRUE(Event().IsEventInPreview());
+  game.clock.Advance(TimeSpan::FromHours(24));
+  game.journey.Wait(2);
+  ASSERT_TRUE(Event().IsEventInProgress());
+  EXPECT_FALSE(board.Orders()[0]->Extras().bonusRewards.empty());
 }
 
 TEST_F(CloverWeekend, SaysNothingToThoseWhoNeverJoined) {

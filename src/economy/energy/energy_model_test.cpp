@@ -145,6 +145,12 @@ TEST(EnergyRefill, TurnsToGemsWhenTheAdsAreUsedUpAlsoAfterARestart) {
             DynamicCostType::Ad);
 }
 
+TEST(EnergyRefill, TakesNoAdThatWouldBringNothing) {
+  PurseSettings settings = WithAdsOnly();
+  settings.energy.adQuantitySettings.defaultAdSettings->recoveryAdAmount = 0;
+  EXPECT_EQ(TestPurse({}, settings).energy.RechargeCostType(), DynamicCostType::Currency);
+}
+
 TEST(EnergyRefill, AnAdThatOutlastsItsGameTouchesNothing) {
   TestPurse purse({}, WithAdsOnly());
   EnergyData data = EnergyData::New();

@@ -44,7 +44,8 @@ void EnergyModel::UpdateAdSettings(const EnergyAdSettings& adSettings) {
   adSettings_ = adSettings;
   adReset_.UpdateResetTypes(adSettings_.adResetSettings.value_or(ResetTypeSettings()));
   costType_ = adSettings_.recoveryCostType;
-  if (IsOutOfAds()) costType_ = DynamicCostType::Currency;
+  const bool adsBringNothing = RecoveryAdAmount() < 1;
+  if (adsBringNothing || IsOutOfAds()) costType_ = DynamicCostType::Currency;
   OnRechargeCostUpdated.Raise();
 }
 

@@ -34,6 +34,22 @@ TEST_F(Families, AHammerCostsWhatTheGeneratorsOnHandMakeOfIt) {
   EXPECT_NEAR(Taps(kHammer), 4.5, 0.05);
 }
 
+TEST_F(Families, AGeneratorThatNeverRechargesDoesNotCount) {
+  Put({0, 0}, kToolbox);
+  Put({0, 1}, kBeaver);
+  for (const float cooldown : {0.f, -1.f}) {
+    TestItems later(Close());
+    BoardItemsCatalogSettings catalog = TestCatalog::MainBoard();
+    for (BoardItemSettings& item : catalog.items) {
+      if (item.id == kToolbox) item.manualSource->rechargeCooldown = cooldown;
+    }
+    later.purse.catalog.settings.Set(MakeCatalog(catalog));
+    later.Start();
+    const auto* tools = later.Get<IBoardItemFamilyInfoManager>().GetFamilyInfoModel(kHammer / 1000);
+    EXPECT_NEAR(tools->GetItemExpectedTapCost(kHammer), 4.5, 0.05) << cooldown;
+  }
+}
+
 TEST_F(Families, CountWhatHeHoldsOrCanFreeAndFollowEveryChange) {
   Put({0, 0}, kBolt, kCobweb);
   Put({0, 1}, kScrewdriver, kHidden);

@@ -13,7 +13,9 @@ float DropPotential(const SourceItemSettings& source, std::optional<int> familyI
   return potential;
 }
 
+// One that never recharges brings nothing in the long run.
 void GeneratorRates::Add(const SourceItemSettings& source) {
+  if (source.rechargeCooldown <= 0) return;
   const float drops = static_cast<float>(source.dropsPerRecharge) / source.rechargeCooldown;
   const float primary = DropPotential(source, source.primaryDropCategoryId) * drops;
   drops_ += drops;

@@ -69,8 +69,9 @@ void FlashSaleModel::EvaluateStockValidity() {
 
 bool FlashSaleModel::IsValid(const ItemPurchaseData& offer) const {
   const PurchasableBoardItemSettings* item = catalog_.Find(offer.id);
-  if (!item || !item->purchasable || !item->purchasable->Admits(offer.costType)) return false;
-  return offer.costType == DynamicCostType::Ad || item->PriceIn(offer.currencyType);
+  if (!item || !item->purchasable) return false;
+  if (offer.costType == DynamicCostType::Ad) return item->purchasable->Admits(DynamicCostType::Ad);
+  return item->purchasable->costType != DynamicCostType::Ad && item->PriceIn(offer.currencyType);
 }
 
 const PurchasableBoardItemSettings& FlashSaleModel::GetItem(int itemId) const {

@@ -252,19 +252,34 @@ TEST_F(Sales, WhatAnAdWasWatchedForComesAlsoIfTheStockIsNew) {
   EXPECT_THAT(purse.rewardBox.entries, SizeIs(1));
 }
 
-TEST_F(Sales, WhatIsSoldOutStaysSoAlsoWhereAdsMayPayForASlot) {
-  auto settings = *orders.board.Settings<FlashSaleSettings>().Value();
-  for (FlashSaleEntrySettings& slot : settings.flashSale) slot.costType = DynamicCostType::Ad;
-  orders.board.Settings<FlashSaleSettings>().Set(settings);
-  Start();
-  const ItemPurchaseData offer = Flash().FlashSaleItemStock()[0];
-  ASSERT_EQ(offer.costType, DynamicCostType::Currency) << "its price admits nothing else";
-  purse.Coins().EarnSilent(100'000, CurrencyEarnSource::Unknown);
-  EXPECT_TRUE(Flash().PurchaseByCurrency(offer.id, Shown(*Flash().GetCurrencyPrice(offer.id))));
-  TestSales later(orders.Close());
-  later.Start();
-  EXPECT_EQ(later.Flash().FlashSaleItemStock()[0].id, offer.id);
-  EXPECT_EQ(later.Flash().FlashSaleItemStock()[0].amount, offer.amount - 1);
+// A slot for ads may find nothing that ads buy.
+TEST(Sale, WhatIsSoldOutStaysSoWhateverItsSlotAndItsPriceAsk) {
+  using enum DynamicCostType;
+  for (const auto& [slotCost, priceCost] : {std::pair(Ad, Currency), std::pair(Free, Free)}) {
+    SCOPED_TRACE(NameOf(slotCost));
+    const auto start = [&](TestSales& shop) {
+      auto& slots = shop.orders.board.Settings<FlashSaleSettings>();
+      auto& prices = shop.orders.board.Settings<FlashSalePricesCatalogSettings>();
+      FlashSaleSettings newSlots = *slots.Value();
+      for (auto& slot : newSlots.flashSale) slot.costType = slotCost;
+      FlashSalePricesCatalogSettings newPrices = *prices.Value();
+      for (auto& price : newPrices.flashSalePrices) price.purchasable->costType = priceCost;
+      slots.Set(newSlots);
+      prices.Set(newPrices);
+      shop.Start();
+    };
+    TestSales shop;
+    start(shop);
+    const ItemPurchaseData offer = shop.Flash().FlashSaleItemStock()[0];
+    ASSERT_EQ(offer.costType, Currency);
+    shop.purse.Coins().EarnSilent(100'000, CurrencyEarnSource::Unknown);
+    EXPECT_TRUE(shop.Flash().PurchaseByCurrency(
+        offer.id, TestSales::Shown(*shop.Flash().GetCurrencyPrice(offer.id))));
+    TestSales later(shop.orders.Close());
+    start(later);
+    EXPECT_EQ(later.Flash().FlashSaleItemStock()[0].id, offer.id);
+    EXPECT_EQ(later.Flash().FlashSaleItemStock()[0].amount, offer.amount - 1);
+  }
 }
 
 TEST_F(Sales, WhatAdsAloneBuyNeedsNoPriceAndIsNeverSoldForOne) {

@@ -16,6 +16,7 @@ void BaseZidezadePassEventBadgeUIController::Initialize() {
   subscriptions_ += badge_.OnActiveStateChanged.Subscribe(sync);
   subscriptions_ += badge_.OnInteractableStateChanged.Subscribe(sync);
   subscriptions_ += badge_.Almanac().OnEventStatusUpdated.Subscribe([this](auto) { SyncView(); });
+  subscriptions_ += badge_.Almanac().OnFeatureUnlockChanged.Subscribe(sync);
   subscriptions_ += badge_.Almanac().OnClaimableRewardsUpdated.Subscribe(sync);
   subscriptions_ += badge_.Almanac().MissionsModel().OnMissionsProgress.Subscribe(sync);
   subscriptions_ += badge_.Almanac().MissionsModel().OnMissionsUpdated.Subscribe(sync);
