@@ -1,6 +1,7 @@
 #include "tutorial/tutorial_board_locator.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "board/cells/board_grid.h"
 #include "board/cells/board_item_model.h"
@@ -10,6 +11,7 @@
 #include "items/chests/chest_model.h"
 #include "items/generators/manual_source_item_model.h"
 #include "options/game_global_settings.h"
+#include "progress/order_needs.h"
 
 template <class Condition>
 static BoardEntryModel* FirstEntryWhose(const EntryList& entries, Condition itemFits) {
@@ -37,7 +39,10 @@ BoardEntryModel* TutorialBoardLocator::GetDistinctEntry(const BoardEntryModel& e
 
 BoardEntryModel* TutorialBoardLocator::FindLowestAvailableItemToStore() const {
   EntryList entries = index_.MergeableEntries();
-  std::ranges::stable_sort(entries, {}, [](const auto* entry) { return -entry->Position().x; });
+  std::ranges::stable_sort(entries, {}, [this](const BoardEntryModel* entry) {
+    const bool isWanted = entry->HasItem() && orders_.IsItemTracked(entry->Item()->Id());
+    return std::pair(isWanted, -entry->Position().x);
+  });
   return FirstEntryWhose(entries, [](const BoardItemModel& item) {
     return item.IsFree() && !item.IsManualSource() && !item.IsCollectible() &&
            !item.IsAccelerator();

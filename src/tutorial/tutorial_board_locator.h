@@ -7,18 +7,19 @@ class BoardEntryModel;
 class BoardGrid;
 class BoardItemModel;
 class EmptyEntryFinder;
+class IOrderNeeds;
 
 // Finds the cells that lessons point at, each the first of its kind; null: there is none.
 class TutorialBoardLocator {
  public:
   TutorialBoardLocator(BoardGrid& grid, const BoardEntryIndexer& index,
-                       const EmptyEntryFinder& finder)
-      : grid_(grid), index_(index), finder_(finder) {}
+                       const EmptyEntryFinder& finder, const IOrderNeeds& orders)
+      : grid_(grid), index_(index), finder_(finder), orders_(orders) {}
 
   BoardEntryModel* GetEntryModelByPosition(Vec2Int position) const;
   BoardEntryModel* GetUnlockedEntryById(int itemId) const;
   BoardEntryModel* GetDistinctEntry(const BoardEntryModel& entry) const;  // its twin, also in a web
-  BoardEntryModel* FindLowestAvailableItemToStore() const;
+  BoardEntryModel* FindLowestAvailableItemToStore() const;  // rather one that no order wants
   BoardEntryModel* GetDepletedSource() const;
   BoardEntryModel* GetBubbleItem() const;  // one that gems can buy
   BoardEntryModel* GetChestItem() const;   // the one that opens, else one that could
@@ -30,4 +31,5 @@ class TutorialBoardLocator {
   BoardGrid& grid_;
   const BoardEntryIndexer& index_;
   const EmptyEntryFinder& finder_;
+  const IOrderNeeds& orders_;
 };

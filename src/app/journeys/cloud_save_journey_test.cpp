@@ -245,6 +245,7 @@ TEST_F(CloudSaveJourney, AGameWithoutLevelAndPurseIsAskedAboutLikeAnyOther) {
   tablet.journey.Start();
   ASSERT_TRUE(WaitForQuestion(tablet));
   tablet.Shot("cloud-bare");
+  EXPECT_EQ(tablet.journey.Label("cloudSaveInfo/date"), "06/10/2025") << "it has no date";
   Answer(tablet, "cloudSaveInfo");
   EXPECT_TRUE(tablet.WaitForReload());
 }

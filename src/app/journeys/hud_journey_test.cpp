@@ -307,6 +307,16 @@ TEST_F(HudJourney, WhatIsPaidWithoutAFlightIsCountedAllTheSame) {
   EXPECT_THAT(Watch("coins", 1), ElementsAre("10", "20"));
 }
 
+TEST_F(HudJourney, WhatANewLevelPaysLandsHoweverLongItIsRead) {
+  Start();
+  game.Get<ILevelModel>().AddExperience(15);
+  journey.Wait(20);
+  EXPECT_EQ(hud.Counter("energy"), "100");
+  journey.Press("takeRewards");
+  EXPECT_GT(Watch("energy", 3).size(), 5u) << "it counts up";
+  EXPECT_EQ(hud.Counter("energy"), "115");
+}
+
 TEST_F(HudJourney, MissingGemsLeadToTheShopOnlyWhereThereIsOne) {
   Start();
   EXPECT_FALSE(Gems().Spend(87));

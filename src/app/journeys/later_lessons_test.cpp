@@ -27,6 +27,7 @@
 #include "items/collectibles/infinite_energy.h"
 #include "items/generators/source_item_model.h"
 #include "items/storage/storage_inventory_model.h"
+#include "progress/order_needs.h"
 #include "progress/quest_progress.h"
 #include "story/lesson_player.h"
 #include "tutorial/sub_step_settings.h"
@@ -123,6 +124,18 @@ TEST(LaterLessons, NobodyIsToldToUseAStorageThatHeHasFilledByHimself) {
   storage.RetrieveItem(0);
   he.board.Put(Pupil::kCell, Pupil::kHammer);
   EXPECT_TRUE(he.game.journey.WaitUntil([&] { return he.lessons.stranger.SubStep(); }, 3));
+}
+
+TEST(LaterLessons, WhatAnOrderWaitsForStaysOnTheBoard) {
+  Pupil he({TutorialStepId::Storage}, 8);
+  const auto& orders = he.game.Get<IOrderNeeds>();
+  he.board.Open();
+  he.board.Put({8, 3}, *orders.GetIncompleteActiveOrderItemIds().begin());
+  he.FillBoard();
+  ASSERT_TRUE(he.lessons.stranger.FinishLessons(60));
+  const auto stored = he.game.Get<IStorageInventoryModel>().Items();
+  ASSERT_EQ(stored.size(), 1u);
+  EXPECT_FALSE(orders.IsItemTracked(stored[0].id));
 }
 
 TEST(LaterLessons, WhatWasLentStaysHisWhenItsScreenIsGone) {

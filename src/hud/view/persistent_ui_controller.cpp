@@ -1,5 +1,6 @@
 #include "hud/view/persistent_ui_controller.h"
 
+#include "economy/level/level.h"
 #include "economy/wallets/wallets.h"
 #include "hud/persistent_ui_model.h"
 #include "hud/view/top_bar_view.h"
@@ -15,6 +16,7 @@ PersistentUIController::PersistentUIController(const IPersistentUIModel& model,
                                                const IConnectionVerifier& connection)
     : model_(model),
       wallets_(wallets),
+      levels_(level),
       connection_(connection),
       banner_(ui.DisconnectContainer()),
       topBar_(topBar),
@@ -35,6 +37,13 @@ void PersistentUIController::Initialize() {
   banner_->SetActive(!connection_.HasConnection());
 
   subscriptions_ += wallets_.OnActiveWalletsChanged.Subscribe(showWallets);
+  // What a new level pays flies once the player has read it.
+  subscriptions_ += levels_.OnFeedbackStarted.Subscribe([this] {
+    for (BaseTopBarElementController* counter : Counters()) counter->WaitOn();
+  });
+  subscriptions_ += levels_.OnFeedbackEnded.Subscribe([this] {
+    for (BaseTopBarElementController* counter : Counters()) counter->WaitForFlight();
+  });
   subscriptions_ += model_.OnButtonsInteractableChanged.Subscribe(
       [this](bool isInteractable) { SetTopBarButtonsInteractable(isInteractable); });
   subscriptions_ += connection_.OnConnectionStatusChanged.Subscribe(

@@ -35,6 +35,7 @@ class PersistentUIController {
 
   const IPersistentUIModel& model_;
   IWalletsProvider& wallets_;
+  const ILevelModel& levels_;
   const IConnectionVerifier& connection_;
   Ref<Object> banner_;
   Ref<TopBarView> topBar_;

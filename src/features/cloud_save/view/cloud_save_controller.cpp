@@ -121,10 +121,9 @@ void CloudSaveController::Open() {
   // Meanwhile the other device may have played on: what was asked about the old parcel is void.
   if (lazyConfirmation_.Value()->IsOpen()) lazyConfirmation_.Value()->Close();
   const GameSaveFile& other = *model_.PendingSave();
-  const DateTime now = clock_.UtcNow();
-  FillCard(*popup_->cloudSaveInfo, other, other.metadata ? other.metadata->UpdatedTimeUtc() : now);
-  const DateTime played = model_.LastPlayedUtc();
-  FillCard(*popup_->localSaveInfo, *persistence_.SaveFile(), played == DateTime() ? now : played);
+  FillCard(*popup_->cloudSaveInfo, other,
+           other.metadata ? other.metadata->UpdatedTimeUtc() : DateTime());
+  FillCard(*popup_->localSaveInfo, *persistence_.SaveFile(), model_.LastPlayedUtc());
   TakeBack();
   if (popup_->IsOpen()) return;
   standStill_.Begin();
@@ -134,7 +133,9 @@ void CloudSaveController::Open() {
 
 void CloudSaveController::FillCard(CloudSaveInfoUIView& card, const GameSaveFile& save,
                                    DateTime playedUtc) const {
-  card.SetDate(playedUtc.ToLocalTime(), settings_.ActiveLanguage());
+  // Without a date, as a copy has none that was put there by hand, it says now.
+  const DateTime shown = playedUtc == DateTime() ? clock_.UtcNow() : playedUtc;
+  card.SetDate(shown.ToLocalTime(), settings_.ActiveLanguage());
 
   const PlayerData& player = *save.model.playerData;
   card.SetCurrencyText(std::to_string(SavedAmount(player, MapId::Map0, CurrencyType::Soft)));

@@ -26,8 +26,10 @@ BaseTopBarElementController::BaseTopBarElementController(TopBarElementView& view
 
 void BaseTopBarElementController::HoldBack(int value) {
   heldBack_.Store(value);
-  patience_.Start(ShowWithoutFlight(*this));
+  WaitForFlight();
 }
+
+void BaseTopBarElementController::WaitForFlight() { patience_.Start(ShowWithoutFlight(*this)); }
 
 // An event pays at its end wherever the player is, and an ad though its window has gone.
 Routine BaseTopBarElementController::ShowWithoutFlight(BaseTopBarElementController& self) {

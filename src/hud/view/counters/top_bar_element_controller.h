@@ -17,6 +17,8 @@ class BaseTopBarElementController : public Referable {
   virtual ~BaseTopBarElementController() = default;
 
   void ImmediateUpdate() { heldBack_.UpdateAll(); }
+  void WaitForFlight();                // for ten seconds, from now on
+  void WaitOn() { patience_.Stop(); }  // as long as it takes
   void SetViewActive(bool isActive) { element_->GetObject().SetActive(isActive); }
   virtual void SetViewInteractable(bool isInteractable) {}
 
