@@ -8,6 +8,7 @@
 #include "board/reward_box/reward_inventory_model.h"
 #include "catalog/testing/test_catalog.h"
 #include "liveops/kinds/collection/collection_event_interaction.h"
+#include "liveops/kinds/collection/view/album_views.h"
 #include "liveops/settings/live_ops_settings.h"
 #include "orders/order_event_manager_model.h"
 #include "ui/priority_trigger_manager.h"
@@ -223,6 +224,29 @@ TEST_F(AlbumJourney, ShowsWhatIsFull) {
   game.journey.Press("pagesContainer/button");
   game.journey.Wait(0.3);
   game.Shot("album-page-all");
+}
+
+TEST_F(AlbumJourney, TheNamesInAFullEnvelopeCanBeRead) {
+  const std::string balance = "Remote/live-ops-balance-catalog-settings-1900";
+  auto settings = BuiltInSettings<LiveOpsTemplateBalanceCatalogSettings>(balance);
+  auto& album =
+      *settings.entries->front().progressionSettings.As<LiveOpsCardCollectionProgressionSettings>();
+  album.packCatalogSettings.packs.front().dropCount = 12;
+  game.WriteAsset("Settings/" + balance + ".json", ToJson(settings));
+  game.Start();
+  TakeEnvelopes(kGreen, 1);
+  game.journey.Wait(1.2);
+  game.journey.Press("overlayButton");
+  game.journey.Wait(5);
+  game.Shot("album-full-envelope");
+  const auto photos =
+      game.journey.Find("PackOpeningUIView/cardsContainer").Collect<CollectionCardEntryView>();
+  ASSERT_EQ(photos.size(), 12);
+  for (const auto* photo : photos) {
+    const Object& name = photo->FindPart("cardNameText");
+    EXPECT_GE(name.World().scale.x, 0.69f);
+    EXPECT_LE(name.WorldRect().width, photo->GetObject().WorldRect().width);
+  }
 }
 
 TEST_F(AlbumJourney, ALargerAlbumIsSeenWhole) {

@@ -156,6 +156,19 @@ TEST_F(RaceJourney, HasALaneForEachOfEightRivals) {
     const Rect place = lane->GetObject().WorldRect();
     EXPECT_EQ(Intersection(place, track), place);
   }
+  std::vector<Rect> names;
+  for (const LiveOpsCompetitorView* lane : Lanes()) {
+    const Text& name = *lane->FindPart("nameText").Get<Text>();
+    const Vec2 scale = name.GetObject().World().scale;
+    EXPECT_GE(scale.x, 0.89f);
+    const float width = name.PreferredSize().x * scale.x;
+    const float height = name.PreferredSize().y * scale.y;
+    const Vec2 middle = name.GetObject().WorldCenter();
+    names.push_back({middle.x - width / 2, middle.y - height / 2, width, height});
+  }
+  for (size_t i = 1; i < names.size(); ++i) {
+    for (size_t j = 0; j < i; ++j) EXPECT_FALSE(names[i].Overlaps(names[j])) << j << " and " << i;
+  }
 }
 
 // Killed at each step of a race that is won: the prize is paid once.

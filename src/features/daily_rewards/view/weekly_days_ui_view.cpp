@@ -14,15 +14,6 @@ static void ShowSoMany(std::vector<Ref<T>>& all, int count, const char* name, Ob
   for (int i = 0; i < std::ssize(all); ++i) all[i]->GetObject().SetActive(i < count);
 }
 
-// The box has room for so many in a row and so many rows. More of them are smaller, until all fit.
-static void MakeRoom(Object& box, int count, int inRow, int rows) {
-  int columns = inRow;
-  while (columns * (columns * rows / inRow) < count) ++columns;
-  const float share = static_cast<float>(inRow) / static_cast<float>(columns);
-  box.size = box.size * (box.scale.x / share);
-  box.scale = {share, share};
-}
-
 void WeeklyDayElementLockedState::Setup(int day, const WeeklyRewardsDatabaseEntry& light) {
   day_->SetText(std::to_string(day));
   background_->SetTint(ColorIn(light.background));
@@ -32,13 +23,11 @@ void WeeklyDayElementLockedState::Setup(int day, const WeeklyRewardsDatabaseEntr
 }
 
 const std::vector<Ref<ItemProductUIView>>& WeeklyDayElementCollectedState::Tiles(int count) {
-  MakeRoom(*rewards_, count, 1, 1);
   ShowSoMany(tiles_, count, "DailyRewards/DailyItemUIView", *rewards_);
   return tiles_;
 }
 
 const std::vector<Ref<WeeklyDayElementUIView>>& WeeklyDaysUIView::Cards(int count) {
-  MakeRoom(*box_, count, 4, 2);
   ShowSoMany(cards_, count, "DailyRewards/WeeklyDayElementUIView", *box_);
   return cards_;
 }

@@ -231,27 +231,45 @@ void LayoutGroup::ArrangeInside() {
 }
 
 void LayoutGroup::Arrange() {
-  Object& object = GetObject();
-  LayoutElement& self = ElementOf(object);
-  // Breadth first: a text is as high as its width makes it.
-  for (const Axis axis : {Axis::X, Axis::Y}) {
-    const SizeWish wish = self.Measure(axis);
-    const bool stretches = Along(object.anchorMin, axis) != Along(object.anchorMax, axis);
-    if (self.FollowsContent(axis) && !stretches) self.Resize(axis, wish.preferred);
-    PlaceContent(axis);
-  }
+  MeasureAndPlace(1);
   if (room != Vec2()) ShrinkIntoRoom();
   ArrangeInside();
 }
 
-void LayoutGroup::ShrinkIntoRoom() {
+// Breadth first: a text is as high as its width makes it.
+void LayoutGroup::MeasureAndPlace(float scale) {
   Object& object = GetObject();
+  LayoutElement& self = ElementOf(object);
+  for (const Axis axis : {Axis::X, Axis::Y}) {
+    const SizeWish wish = self.Measure(axis);
+    const bool stretches = Along(object.anchorMin, axis) != Along(object.anchorMax, axis);
+    if (self.FollowsContent(axis) && !stretches) {
+      self.Resize(axis, wish.preferred);
+    } else if (axis == Axis::X && room != Vec2() && !stretches) {
+      self.Resize(axis, wish.preferred / scale);
+    }
+    PlaceContent(axis);
+  }
+}
+
+// The smaller a flow is drawn, the more stand in a row: so it is tried in small steps.
+void LayoutGroup::ShrinkIntoRoom() {
+  constexpr float kStep = 0.01f;
+  float scale = 1;
+  for (float fitting = ScaleIntoRoom(); fitting < scale; fitting = ScaleIntoRoom()) {
+    scale = std::max(fitting, scale - kStep);
+    MeasureAndPlace(scale);
+  }
+  GetObject().scale = {scale, scale};
+}
+
+float LayoutGroup::ScaleIntoRoom() const {
   float scale = 1;
   for (const Axis axis : {Axis::X, Axis::Y}) {
     const float most = Along(room, axis);
-    if (most > 0) scale = std::min(scale, most / Along(object.Size(), axis));
+    if (most > 0) scale = std::min(scale, most / Along(GetObject().Size(), axis));
   }
-  object.scale = {scale, scale};
+  return scale;
 }
 
 LayoutGroup* LayoutAround(const Object& object) {

@@ -64,8 +64,8 @@ class LayoutElement : public Component {
 //   <Object layout="column" size="600 0" gap="16" padding="24" childAlign="top" expand="x">
 // Kinds: row, column, grid, flow (rows that wrap). A size of 0 follows the content, and so does
 // what `fit` names: "x", "y" or "both". What is larger than its room="900 0" becomes smaller as a
-// whole. It looks once a frame whether its children or its size have changed, and costs nothing
-// else while they have not.
+// whole; a flow with a width of its own and room="0 600" then has more in each row. It looks once a
+// frame whether its children or its size have changed, and costs nothing else while they have not.
 class LayoutGroup : public Component {
  public:
   explicit LayoutGroup(Object& object);
@@ -109,7 +109,9 @@ class LayoutGroup : public Component {
 
  private:
   void CollectElements();
+  void MeasureAndPlace(float scale);
   void ShrinkIntoRoom();
+  float ScaleIntoRoom() const;
   size_t Fingerprint() const;
 
   const LayoutKind* kind_;

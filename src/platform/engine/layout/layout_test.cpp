@@ -166,6 +166,20 @@ TEST_F(LayoutTest, WhatIsTooLargeForItsRoomShrinksAsAWhole) {
   EXPECT_EQ(row.scale, Vec2(0.25f, 0.25f));
 }
 
+TEST_F(LayoutTest, AFlowThatShrinksHasMoreInARow) {
+  Object& flow = Make(R"(<Object layout="flow" size="100 0" gap="0" room="0 100"/>)");
+  const auto scaleWith = [&](int children) {
+    while (std::ssize(flow.Children()) < children) flow.AddChild("").size = {50, 50};
+    RebuildLayout(flow);
+    return flow.scale.x;
+  };
+  EXPECT_EQ(scaleWith(4), 1);
+  EXPECT_NEAR(scaleWith(5), 2 / 3.0, 0.01);
+  EXPECT_NEAR(scaleWith(9), 2 / 3.0, 0.01);
+  EXPECT_NEAR(scaleWith(10), 0.5, 0.01);
+  EXPECT_LE(flow.Size().x * flow.scale.x, 100.1f);
+}
+
 TEST_F(LayoutTest, FlowWraps) {
   const std::string children = R"(
       <Object size="40 20"/><Object size="40 30"/><Object size="500 10"/><Object size="30 10"/>

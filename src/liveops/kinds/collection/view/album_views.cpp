@@ -1,7 +1,10 @@
 #include "liveops/kinds/collection/view/album_views.h"
 
+#include <algorithm>
+
 #include "liveops/view/rows.h"
 #include "platform/engine/input/input.h"
+#include "platform/engine/layout/layout.h"
 
 void CollectionCardEntryView::Setup(const CardLook& look) {
   cardImage_->SetSprite(look.sprite);
@@ -16,9 +19,18 @@ void CollectionCardEntryView::Setup(const CardLook& look) {
   newTag_->SetActive(look.isNew);
 }
 
-void PackOpeningCardEntryView::Setup(const CardLook& look) {
+void CollectionCardEntryView::KeepNameReadable(float scale) {
+  constexpr float kSmallest = 0.7f;
+  Object& name = cardNameText_->GetObject();
+  const float larger = std::max(1.0f, kSmallest / scale);
+  name.size.x *= name.scale.x / larger;
+  name.scale = {larger, larger};
+}
+
+void PackOpeningCardEntryView::Setup(const CardLook& look, float scale) {
   isNew_ = look.isNew;
   cardEntry_->Setup(look);
+  cardEntry_->KeepNameReadable(scale);
   cardEntry_->GetObject().SetActive(false);
   newCardEffect_->SetActive(false);
 }
@@ -39,7 +51,8 @@ void PackOpeningUIView::Show(std::string_view closedPack, std::string_view openP
   openPack_->SetSprite(openPack);
   cards_ = ShowRows<PackOpeningCardEntryView>(*cardsContainer_, cards.size(),
                                               "LiveOps/Collection/PackOpeningCardEntryView");
-  for (size_t i = 0; i < cards.size(); ++i) cards_[i]->Setup(cards[i]);
+  RebuildLayout(*cardsContainer_);
+  for (size_t i = 0; i < cards.size(); ++i) cards_[i]->Setup(cards[i], cardsContainer_->scale.x);
   content_->SetActive(false);
   Open();
   presentation_.Stop();

@@ -35,6 +35,7 @@ class CollectionCardEntryView : public View {
   using View::View;
 
   void Setup(const CardLook& look);
+  void KeepNameReadable(float scale);  // in which the photo is drawn
 
  private:
   Part<Image> cardImage_{*this, "cardImage"};
@@ -127,7 +128,7 @@ class PackOpeningCardEntryView : public View {
  public:
   using View::View;
 
-  void Setup(const CardLook& look);
+  void Setup(const CardLook& look, float scale);
   void Reveal();
 
  private:

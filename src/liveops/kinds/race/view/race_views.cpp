@@ -36,9 +36,14 @@ void LiveOpsCompetitorView::SetupPlayer(bool isPlayer, std::string_view name,
   tub_->SetSprite(isPlayer ? "race-barrow-pell" : "race-barrow");
 }
 
-void LiveOpsCompetitorView::SetHeight(float share) {
+void LiveOpsCompetitorView::FitInto(float share, bool isNameLower) {
+  constexpr float kNameLine = 40;
+  constexpr float kSmallestName = 0.9f;
+  const float nameScale = std::max(share, kSmallestName);
   upperEnd_->scale.y = share;
-  nameText_->GetObject().scale.y = share;
+  pointsText_->GetObject().scale = {1 / share, 1 / share};
+  nameText_->GetObject().scale = {nameScale / share, nameScale};
+  nameText_->GetObject().at.y = nameY_ + (isNameLower ? kNameLine : 0);
 }
 
 void LiveOpsCompetitorView::CallFillBarTween(float amount) {
@@ -77,7 +82,7 @@ std::vector<LiveOpsCompetitorView*> LiveOpsZidezadeClashInProgressStateUIView::S
   for (Object* row : {&*trackLayouts_, &*dividerLayouts_, &*competitorsContainer_}) {
     row->scale.x = share;
   }
-  for (LiveOpsCompetitorView* competitor : competitors) competitor->SetHeight(share);
+  for (int i = 0; i < count; ++i) competitors[i]->FitInto(share, share < 1 && i % 2 == 1);
   return competitors;
 }
 

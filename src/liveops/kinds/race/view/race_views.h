@@ -32,7 +32,9 @@ class LiveOpsCompetitorView : public View {
   using View::View;
 
   void SetupPlayer(bool isPlayer, std::string_view name, const LiveOpsAvatarDatabaseEntry& avatar);
-  void SetHeight(float share);  // of what stands on the lane, which is as long as ever
+  // On a lane of this share of its width all is smaller, but not what is written. So names reach
+  // over the lanes beside them, and every other one stands lower.
+  void FitInto(float share, bool isNameLower);
   void SetPointsText(std::string_view text) { pointsText_->SetText(text); }
   void SetFillBar(float amount) { bar_->SetFillAmount(amount); }
   void CallFillBarTween(float amount);
@@ -54,6 +56,7 @@ class LiveOpsCompetitorView : public View {
   Part<Image> tub_{*bar_, "tub"};
   Part<Text> pointsText_{*bar_, "pointsText"};
   Part<Text> nameText_{*this, "nameText"};
+  const float nameY_ = nameText_->GetObject().at.y;
   Part<Button> badge_{*bar_, "badge"};
   Part<Image> badgeIcon_{*bar_, "badgeIcon"};
   Part<Object> rewardsPivot_{*bar_, "rewardsPivot"};
