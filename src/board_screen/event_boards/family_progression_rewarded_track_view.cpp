@@ -1,6 +1,5 @@
 #include "board_screen/event_boards/family_progression_rewarded_track_view.h"
 
-#include "platform/engine/layout/layout.h"
 #include "platform/engine/motion/clip_player.h"
 #include "platform/engine/motion/motions.h"
 #include "platform/engine/scene/templates.h"
@@ -45,6 +44,5 @@ void FamilyProgressionRewardedTrackView::Show(std::span<const FamilyTrackStep> s
     entries_[index]->GetObject().SetActive(index < steps.size());
     if (index < steps.size()) entries_[index]->Show(steps[index]);
   }
-  ShrinkToWidth(*container_, GetObject().size.x);  // an event may bring a family of any length
   GetObject().SetActive(true);
 }

@@ -236,7 +236,11 @@ void OrderView::Arrange() {
 }
 
 // While events add to what orders pay, all five cards would be wide, and two of them in sight.
-void OrderView::FitRewards() { ShrinkToWidth(*rewards_, GetObject().size.x - 2 * kRewardsMargin); }
+void OrderView::FitRewards() {
+  const float wanted = rewards_->Get<LayoutGroup>()->MeasureContent(Axis::X).preferred;
+  const float scale = std::min(1.0f, (GetObject().size.x - 2 * kRewardsMargin) / wanted);
+  rewards_->scale = {scale, scale};
+}
 
 Ending OrderView::Play(std::string_view clip) {
   ResetState();

@@ -296,12 +296,6 @@ void RebuildLayout(Object& object) {
   ArrangeLayoutsIn(object, outermost != nullptr);
 }
 
-void ShrinkToWidth(Object& layout, float width) {
-  const float wanted = layout.Get<LayoutGroup>()->MeasureContent(Axis::X).preferred;
-  const float scale = std::min(1.0f, width / wanted);
-  layout.scale = {scale, scale};
-}
-
 void InstallLayout(Templates& templates) {
   templates.RegisterAttribute<LayoutElement>("flexible");
   templates.RegisterAttribute<LayoutElement>("ignoresLayout");

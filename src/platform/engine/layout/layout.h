@@ -136,8 +136,5 @@ LayoutGroup* OutermostLayout(const Object& object);
 // hangs on something hidden.
 void RebuildLayout(Object& object);
 
-// Draws a layout smaller whose content is wider than that.
-void ShrinkToWidth(Object& layout, float width);
-
 // What templates say about layouts and scroll areas.
 void InstallLayout(Templates& templates);
