@@ -200,6 +200,26 @@ TEST(StepAside, FindsAWayFromEveryPlace) {
   }
 }
 
+// Its upper half lies over the dark ground, which closes the window.
+TEST(RibbonOfAWindow, ClosesNothing) {
+  TestGame game;
+  BoardScreenMoves board(game);
+  TownMoves(game).StartAfter(9);
+  board.Open();
+  board.Put({8, 3}, Items::kWrench);
+  board.Tap({8, 3});
+  game.journey.Press("itemInfo/info");
+  game.journey.Wait(1.5);
+  const Rect ribbon = game.journey.Find("itemPage/ribbon").WorldRect();
+  const auto tap = [&](float y) {
+    game.journey.Tap({ribbon.Center().x, y});
+    game.journey.Wait(0.5);
+    return game.journey.IsShown("itemPage");
+  };
+  EXPECT_TRUE(tap(ribbon.Top() + 15));
+  EXPECT_FALSE(tap(ribbon.Top() - 30));
+}
+
 INSTANTIATE_TEST_SUITE_P(Tempos, Windows, testing::Values(0.15, 0.3, 1.05, 1.2, 3));
 
 TEST_P(CalmFinger, PaysOnceWhereTheButtonChangesInItsPlace) {

@@ -46,13 +46,16 @@ struct OrdersJourney : testing::Test {
     std::erase_if(orders, [](const OrderPtr& order) { return order->Id() / 100 == 1; });
     return orders.at(0);
   }
-  // One group of orders for these lists of items, numbered from 1, that pay 10 coins each.
-  void WriteScript(const std::string& itemLists) {
+  // One group of orders for these lists of items, numbered from 1, that pay 10 coins each, or each
+  // less than the one before.
+  void WriteScript(const std::string& itemLists, int lessEach = 0) {
     RiggedOrderGroupSettings group = {.groupId = 1, .maxSlots = 3};
+    int pay = 10;
     for (const auto& items : FromJson<std::vector<std::vector<int>>>("[" + itemLists + "]")) {
       group.orders.push_back({.id = static_cast<int>(group.orders.size()) + 1,
                               .itemObjectives = items,
-                              .rewards = {{CurrencyRewardSettings{CurrencyType::Soft, 10}}}});
+                              .rewards = {{CurrencyRewardSettings{CurrencyType::Soft, pay}}}});
+      pay -= lessEach;
     }
     game.WriteAsset("Settings/Remote/rigged-order-settings.json",
                     ToJson(RiggedOrderCollectionSettings{{group}}));
@@ -208,6 +211,33 @@ TEST_F(OrdersJourney, AnOrderThatComesReadyDoesNotFadeIn) {
   const Object& card = bar.CardOf(*Order(4)).GetObject();
   EXPECT_TRUE(card.Find("body")->Get<ClipPlayer>()->IsPlaying("OrderReadyToCompleteStart"));
   game.Film("orders-comes-ready", 12, 2);
+}
+
+// While the bar is touched, a card turns green where it stands, and gets in later.
+TEST_F(OrdersJourney, AReadyCardThatGetsInBeforeOthersHearsOnceItCanBeSeenThere) {
+  WriteScript("[101001], [101002], [101003]", 1);
+  OpenBoard();
+  const OrderPtr best = Order(1), meant = Order(2), last = Order(3);
+  bar.Give(101002);
+  bar.Give(101003);
+  game.journey.Wait(2);
+  const Vec2 place = bar.CardOf(*meant).CompleteButton().WorldCenter();
+  const Rect waiting = bar.CardOf(*best).GetObject().WorldRect();
+
+  game.journey.Tap({waiting.Center().x, waiting.Top() + 30});
+  bar.Give(101001);
+  game.journey.Tap(bar.CardOf(*last).CompleteButton().WorldCenter());
+  game.journey.Wait(0.3);
+  ASSERT_TRUE(last->IsDelivered());
+  ASSERT_TRUE(bar.CardOf(*best).CompleteButton().IsActiveInHierarchy());
+  ASSERT_EQ(bar.CardIds().front(), meant->Id());
+  ASSERT_TRUE(game.WaitUntil([&] { return bar.CardIds().front() == best->Id(); }, 5));
+  game.journey.Wait(0.2);
+  game.journey.Tap(place);
+  EXPECT_FALSE(best->IsDelivered()) << "he was on his way to another";
+  game.journey.Wait(0.6);
+  game.journey.Tap(place);
+  EXPECT_TRUE(best->IsDelivered());
 }
 
 TEST_F(OrdersJourney, ASlotOpensItsItemsPageUnlessALessonForbidsIt) {

@@ -171,6 +171,37 @@ TEST_F(Shop, SellsEachThingOfTheDayOnceByFinger) {
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST_F(Shop, SellsNothingThatHangsBehindItsAwningItsSignOrItsCross) {
+  shop.StartAfter(12);
+  shop.Earn(20'000, 100);
+  shop.Open();
+  auto& shelves = *journey.Find("ShopView/scroll").Get<ScrollArea>();
+  const Vec2 sign = journey.Find("ShopView/title").WorldCenter();
+  const Rect cross = journey.Find("ShopView/closeButton").WorldRect();
+  const float awning = journey.Find("awning").WorldRect().Bottom();
+  const std::pair<Vec2, int> places[] = {// and what comes behind them
+                                         {sign, 4},
+                                         {{sign.x, awning - 30}, 4},
+                                         {{cross.Left() - 30, cross.Center().y}, 5}};
+  for (const auto& [place, goods] : places) {
+    const CardItemPurchaseView& card = *shop.Cards("DailySaleView")[goods];
+    const Object& price = card.PurchaseButton().GetObject();
+    shelves.ScrollBy(price.WorldCenter() - place);
+    journey.Wait(1);
+    game.Shot(fmt::format("shop-hides-{}", place.y));
+    ASSERT_TRUE(price.WorldRect().Contains(place));
+    journey.Tap(place);
+    journey.Wait(0.5);
+    EXPECT_EQ(shop.TextOf(card), "1 left");
+    const float before = shelves.Position().y;
+    journey.Drag(place, place + Vec2{0, 200});
+    EXPECT_GT(shelves.Position().y, before) << "it may be drawn down from there";
+  }
+  CardItemPurchaseView& card = *shop.Cards("DailySaleView")[4];
+  shop.Buy(card);
+  EXPECT_EQ(shop.TextOf(card), "Sold out");
+}
+
 TEST_F(Shop, SaysWhatIsMissingAndSellsNothingThen) {
   shop.StartAfter(12);
   ASSERT_TRUE(game.Get<IWalletsProvider>().GetHardCurrencyWallet().Spend(Gems()));

@@ -1,6 +1,7 @@
 #include "orders/view/order_manager_controller.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 #include "base/log.h"
@@ -108,7 +109,11 @@ void OrderManagerController::SyncView(bool clearsNewOrders) {
   }
 
   for (const OrderPtr& order : shown) {
-    if (OrderController* card = TryShow(order)) view_.MoveToEnd(card->View());
+    const bool getsInBeforeOthers = GetsInBeforeOthers(*order);
+    OrderController* card = TryShow(order);
+    if (!card) continue;
+    if (getsInBeforeOthers) card->View().WaitUntilSeen();
+    view_.MoveToEnd(card->View());
   }
   for (const auto& [view, place] : leaving) view->SetSiblingIndex(place);
   buttons_.EvaluateSpecialOrdersButton();
@@ -162,7 +167,6 @@ void OrderManagerController::Refresh(OrderController& card) {
   const IOrderModel& order = *card.Order();
   const bool isReady = orders_.CanCompleteOrder(order);
   if (isReady && !order.wasPreviouslyCompleted) {
-    if (HasGotInBeforeOthers(order)) card.View().WaitUntilSeen();
     return animations_.EnqueueAnimation([this, &card] { return ShowReadyCard(*this, card); });
   }
   card.SyncView();
@@ -173,13 +177,18 @@ void OrderManagerController::Refresh(OrderController& card) {
   }
 }
 
-// They were ready already, and a finger may be on its way to where they stood.
-bool OrderManagerController::HasGotInBeforeOthers(const IOrderModel& order) const {
+// They were ready already, and a finger may be on its way to where they stand.
+bool OrderManagerController::GetsInBeforeOthers(const IOrderModel& order) const {
+  const auto placeOf = [this](const IOrderModel& each) {
+    const OrderController* card = FindCard(each.InstanceId());
+    return card ? card->View().GetObject().SiblingIndex() : std::numeric_limits<int>::max();
+  };
+  const int place = placeOf(order);
   const std::vector<OrderPtr> orders = orders_.ActiveOrders();
-  const auto place =
-      std::ranges::find_if(orders, [&order](const OrderPtr& each) { return each.get() == &order; });
-  return std::any_of(place, orders.end(), [this](const OrderPtr& other) {
-    return other->wasPreviouslyCompleted && orders_.CanCompleteOrder(*other);
+  const auto self = std::ranges::find(orders, &order, &OrderPtr::get);
+  return std::any_of(self, orders.end(), [&](const OrderPtr& other) {
+    return other->wasPreviouslyCompleted && orders_.CanCompleteOrder(*other) &&
+           placeOf(*other) < place;
   });
 }
 

@@ -44,7 +44,7 @@ class OrderManagerController : public BoardPresenter {
   OrderController* TryShow(const OrderPtr& order);  // null: that card alone is missing
   OrderController& TakeCardFor(const OrderPtr& order);
   void Refresh(OrderController& card);
-  bool HasGotInBeforeOthers(const IOrderModel& order) const;
+  bool GetsInBeforeOthers(const IOrderModel& order) const;
   static Routine ShowNewCard(OrderManagerController& self, OrderController& card);
   static Routine ShowReadyCard(OrderManagerController& self, OrderController& card);
   static Routine HideCard(OrderManagerController& self, OrderController& card);

@@ -7,7 +7,6 @@
 #include "base/frame_clock.h"
 #include "platform/engine/input/input.h"
 #include "platform/engine/layout/layout.h"
-#include "platform/engine/scene/stage.h"
 #include "platform/engine/scene/templates.h"
 #include "ui/view/closeable_ui.h"
 
@@ -156,14 +155,10 @@ void OrderView::GlideToPlace() {
   place_ = place;
 }
 
-void OrderView::WaitUntilSeen() {
-  constexpr double kGlance = 0.7;  // seconds
-  unseenUntil_ = GetStage().Clock().Time() + kGlance;
-  Service<Input>().MarkNew(GetObject());
-}
+void OrderView::WaitUntilSeen() { Service<Input>().MarkNew(GetObject()); }
 
 // Until then a tap would cost an order that nobody has meant.
-bool OrderView::Costs() const { return GetStage().Clock().Time() < unseenUntil_; }
+bool OrderView::Costs() const { return !Service<Input>().CanHaveBeenSeen(GetObject()); }
 
 void OrderView::SetInteractable(bool isInteractable) {
   complete_->SetInteractable(isInteractable);

@@ -93,5 +93,4 @@ class OrderView : public View, public IInteractable, public Touchable {
   int orderId_ = 0;
   OrderedMap<int, Ref<CardAdditionalBadgeUIView>> additionalBadges_;
   std::optional<float> place_;  // in the strip, when it was last arranged
-  double unseenUntil_ = 0;
 };

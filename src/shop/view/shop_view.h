@@ -4,7 +4,7 @@
 #include "ui/view/popup_ui.h"
 
 // The shop at night: shelves that scroll between the awning and the counter.
-class ShopView : public AnimatedCloseableUI {
+class ShopView : public AnimatedCloseableUI, public Touchable {
  public:
   using AnimatedCloseableUI::AnimatedCloseableUI;
 
@@ -14,6 +14,11 @@ class ShopView : public AnimatedCloseableUI {
   Object& Shelves() const { return *shelves_; }  // the sections stand on them, in a column
   void ResetScroll();
   void ScrollTo(const Object& target);  // once the sections have found their places
+
+  // What stands before the shelves stops a tap, but they may be drawn from there, too.
+  bool OnDragBegin(const Touch& touch) override { return scroll_->OnDragBegin(touch); }
+  void OnDrag(const Touch& touch) override { scroll_->OnDrag(touch); }
+  void OnDragEnd(const Touch& touch) override { scroll_->OnDragEnd(touch); }
 
  private:
   static Routine SmoothScroll(Ref<ShopView> self, Ref<const Object> target);

@@ -54,6 +54,8 @@ class Input {
   void MarkNew(Object& control) { taps_.MarkNew(control); }
   bool IsEcho(Vec2 at) const { return taps_.IsEcho(at); }  // a tap there now
   Vec2 LastTap() const { return taps_.Spot(); }            // far away: there was none
+  // It was marked new long enough ago.
+  bool CanHaveBeenSeen(const Object& newcomer) const { return taps_.CanHaveBeenSeen(newcomer); }
   // He has tapped on there without a rest since before it came, a moment ago.
   bool WasTappingBefore(const Object& newcomer) const { return taps_.BeganBefore(newcomer); }
 

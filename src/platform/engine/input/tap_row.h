@@ -29,6 +29,7 @@ class TapRow {
   bool Add(Vec2 at);               // a finger comes down; true: what lies there does not hear it
   void Move(Vec2 at);              // who drags does not tap on
   bool IsEcho(Vec2 at) const;      // what lies there would not hear a tap now
+  bool CanHaveBeenSeen(const Object& newcomer) const { return now_ - newcomer.newSince >= kGlance; }
   bool BeganBefore(const Object& newcomer) const {
     return rowStart_ < newcomer.newSince && now_ - newcomer.newSince < kInsisting;
   }
