@@ -83,7 +83,9 @@ bool CyclicalBundleOfferModel::IsMeant(const std::string& productId,
 }
 
 void CyclicalBundleOfferModel::HandlePurchaseComplete(const CompletePurchaseData& purchase) {
-  if (!IsMeant(purchase.productId, purchase.additionalData.value_or(PurchaseNote()))) return;
+  const PurchaseNote note = purchase.additionalData.value_or(PurchaseNote());
+  const bool isOlder = !note.Contains(kOfferNote) && purchase.dateStarted < data_.startTime;
+  if (isOlder || !IsMeant(purchase.productId, note)) return;
   data_.hasPendingIAPPurchase = false;
   const Ref self(*this);
   BundlePurchaseModel::HandlePurchaseComplete(purchase);

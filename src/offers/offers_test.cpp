@@ -396,7 +396,11 @@ TEST_F(Offers, EndWhenTheyAreBoughtThemselves) {
 
   till.OnPurchaseComplete.Raise({.productId = "another"});
   EXPECT_THAT(offers.ActiveOffers(), SizeIs(1));
-  till.OnPurchaseComplete.Raise({.productId = till.asked[0].productId});  // nobody knows for which
+  CompletePurchaseData unknown = {.productId = till.asked[0].productId};  // nobody knows for which
+  till.OnPurchaseComplete.Raise(unknown);  // begun before there was this one
+  EXPECT_THAT(offers.ActiveOffers(), SizeIs(1));
+  unknown.dateStarted = purse.clock.UtcNow();
+  till.OnPurchaseComplete.Raise(unknown);
   EXPECT_THAT(offers.ActiveOffers(), IsEmpty());
   EXPECT_EQ(purse.analytics.Count("limited_time_offer_buy"), 2);
 }

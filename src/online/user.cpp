@@ -38,6 +38,10 @@ const std::string& User::UserId() const {
   return FirebaseId().empty() ? deviceAccount_.DeviceUniqueIdentifier() : FirebaseId();
 }
 
+bool User::WasOnTheWay(const std::string& accountId) const {
+  return deviceAccount_.WasOnTheWay(accountId);
+}
+
 // Whatever the result: a device that cannot use the backend now may do so later.
 void User::HandleFirebaseInitialization() {
   initialization_.Cancel();

@@ -9,6 +9,8 @@
 #include "online/firebase_auth_handler.h"
 #include "options/game_settings_model.h"
 #include "platform/services/backend_app.h"
+#include "shop/bundles/daily_bundle_manager_model.h"
+#include "shop/purchases/user_iap_data.h"
 #include "toolkit/clocks.h"
 #include "toolkit/compression.h"
 
@@ -16,6 +18,9 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
+
+constexpr const char* kSevenGems = R"({"rewards": "[{\"currencyReward\": )"
+                                   R"({\"currencyType\": 1, \"currencyAmount\": 7}}]"})";
 
 // A player with two devices. Each has a folder of its own, and both know the same backend.
 class CloudSaveJourney : public testing::Test {
@@ -189,6 +194,78 @@ TEST_F(CloudSaveJourney, WhatHeHasPaidForIsHisOnceInWhicheverGameGoesOn) {
   EXPECT_EQ(onPhone.Gems(), gems + 220 + 80);
 }
 
+// The store approves it only after the phone was closed, and pays it into the older game.
+TEST_F(CloudSaveJourney, WhatIsApprovedLateIsHisOnceInTheNewerGame) {
+  BuyingMoves onPhone{phone}, onTablet{tablet};
+  Start(phone);
+  phone.clock.Advance(TimeSpan::FromMinutes(6));
+  onPhone.Buy("hardcurrency.jar", StoreAnswer::Named("BuyLater"));
+  phone.journey.Wait(1);
+  Earn(phone, 300);
+  phone.Close();
+  tablet.journey.Start();
+  ASSERT_TRUE(WaitForQuestion(tablet));
+  Answer(tablet, "cloudSaveInfo");
+  ASSERT_TRUE(tablet.WaitForReload());
+  tablet.clock.Advance(TimeSpan::FromMinutes(6));
+  Earn(tablet, 50);
+  const int coins = Coins(tablet);
+  const int gems = onTablet.Gems();
+  tablet.Close();
+
+  phone.clock.Advance(TimeSpan::FromMinutes(10));
+  phone.journey.Start();
+  ASSERT_TRUE(WaitForQuestion(phone));
+  Answer(phone, "cloudSaveInfo");
+  ASSERT_TRUE(phone.WaitForReload());
+  phone.journey.Wait(1);
+  EXPECT_EQ(onPhone.TakeCards(), 1);
+  EXPECT_EQ(Coins(phone), coins);
+  EXPECT_EQ(onPhone.Gems(), gems + 220);
+  EXPECT_TRUE(phone.Get<UserIAPData>().pendingPurchases.empty());
+  phone.Close();
+  Start(phone);
+  EXPECT_EQ(onPhone.Gems(), gems + 220);
+  phone.clock.Advance(TimeSpan::FromMinutes(6));
+  Earn(phone, 1);
+  phone.Close();
+
+  tablet.clock.Advance(TimeSpan::FromMinutes(20));
+  tablet.journey.Start();
+  EXPECT_TRUE(tablet.WaitUntil([&] { return tablet.IsPlaying() && Coins(tablet) == coins + 1; }));
+  EXPECT_EQ(onTablet.Gems(), gems + 220);
+}
+
+TEST_F(CloudSaveJourney, ANewGameGetsAllThatHeHasEverBoughtInOneParcel) {
+  BuyingMoves onPhone{phone}, onTablet{tablet};
+  Start(phone);
+  onPhone.Store().SetAnswer(StoreAnswer::Buy());
+  for (const char* product : {"hardcurrency.jar", "bundle.lunch", "bundle.lunch"}) {
+    onPhone.Buy(product);
+    onPhone.TakeCards();
+  }
+  phone.clock.Advance(TimeSpan::FromMinutes(6));
+  Earn(phone, 300);
+  phone.Close();
+
+  tablet.clock.Advance(TimeSpan::FromDays(1));
+  tablet.journey.Start();
+  ASSERT_TRUE(WaitForQuestion(tablet));
+  const int gems = onTablet.Gems();
+  Answer(tablet, "localSaveInfo");
+  tablet.journey.Wait(2);
+  tablet.Shot("cloud-purchases");
+  EXPECT_EQ(onTablet.TakeCards(), 1);
+  EXPECT_EQ(onTablet.Gems(), gems + 220 + 2 * 60);
+  const auto& bundles = tablet.Get<DailyBundleManagerModel>();
+  const int lunch = bundles.DailyBundles()[0].settings.bundleId;
+  for (const int left : {2, 1, 0, 0}) {
+    EXPECT_EQ(bundles.GetAvailableAmount(lunch), left);
+    onTablet.Buy("bundle.lunch", StoreAnswer::Buy());
+    onTablet.TakeCards();
+  }
+}
+
 TEST_F(CloudSaveJourney, AGiftWaitsUntilItIsClearWhichGameGoesOn) {
   Start(phone);
   phone.clock.Advance(TimeSpan::FromMinutes(6));
@@ -199,8 +276,7 @@ TEST_F(CloudSaveJourney, AGiftWaitsUntilItIsClearWhichGameGoesOn) {
   phone.Close();
   tablet.journey.Start();
   ASSERT_TRUE(WaitForQuestion(tablet));
-  tablet.backend->Write(gift, R"({"rewards": "[{\"currencyReward\": )"
-                              R"({\"currencyType\": 1, \"currencyAmount\": 7}}]"})");
+  tablet.backend->Write(gift, kSevenGems);
   tablet.Close();
   tablet.journey.Start();  // now it knows at once who plays
   ASSERT_TRUE(WaitForQuestion(tablet));
@@ -209,6 +285,39 @@ TEST_F(CloudSaveJourney, AGiftWaitsUntilItIsClearWhichGameGoesOn) {
   tablet.journey.Wait(1);
   EXPECT_EQ(BuyingMoves{tablet}.TakeCards(), 1);
   EXPECT_EQ(BuyingMoves{tablet}.Gems(), gems + 7);
+  tablet.clock.Advance(TimeSpan::FromMinutes(20));
+  Earn(tablet, 1);
+  const int coins = Coins(tablet);
+  tablet.Close();
+
+  phone.clock.Advance(TimeSpan::FromMinutes(30));
+  phone.journey.Start();
+  EXPECT_TRUE(phone.WaitUntil([&] { return phone.IsPlaying() && Coins(phone) == coins; }));
+  phone.journey.Wait(2);
+  EXPECT_EQ(BuyingMoves{phone}.TakeCards(), 0);
+  EXPECT_EQ(BuyingMoves{phone}.Gems(), gems + 7);
+}
+
+// Each time the phone first has an account of its own, for a moment.
+TEST_F(CloudSaveJourney, AGiftFindsWhoeverTakesTwoDevicesInTurn) {
+  Start(phone);
+  phone.clock.Advance(TimeSpan::FromMinutes(6));
+  Earn(phone, 300);
+  const std::string gift =
+      "documents/remoteReward/" + phone.Get<IFirebaseAuth>().FirebaseId() + ".json";
+  phone.Close();
+  tablet.journey.Start();
+  ASSERT_TRUE(WaitForQuestion(tablet));
+  Answer(tablet, "cloudSaveInfo");
+  ASSERT_TRUE(tablet.WaitForReload());
+  tablet.journey.Wait(2);
+  tablet.backend->Write(gift, kSevenGems);  // it has looked already
+  tablet.Close();
+
+  phone.journey.Start();
+  ASSERT_TRUE(phone.WaitUntil([&] { return phone.IsPlaying(); }));
+  phone.journey.Wait(2);
+  EXPECT_EQ(BuyingMoves{phone}.TakeCards(), 1);
 }
 
 TEST_F(CloudSaveJourney, AfterABrokenSaveTheCopyInTheCloudComesBack) {

@@ -54,8 +54,12 @@ TimeSpan ResetTypeContainer::Period() const {
   return TimeSpan::FromSeconds(settings_.timer);
 }
 
+// Another kind or length holds from the next one on.
+TimeSpan ResetTypeContainer::CurrentPeriod() const {
+  return data_.period > 0 ? TimeSpan::FromSeconds(data_.period) : Period();
+}
+
 // Much further away than its period is long: the clock has been set back.
 bool ResetTypeContainer::IsTooFar(TimeSpan left) const {
-  const TimeSpan period = data_.period > 0 ? TimeSpan::FromSeconds(data_.period) : Period();
-  return left > period + TimeSpan::FromDays(1);
+  return left > CurrentPeriod() + TimeSpan::FromDays(1);
 }

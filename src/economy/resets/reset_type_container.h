@@ -17,6 +17,7 @@ class ResetTypeContainer : public Referable {
 
   ResetType Type() const { return settings_.resetType; }
   DateTime CurrentResetTime() const { return data_.nextResetTime; }
+  DateTime LastResetTime() const { return data_.nextResetTime - CurrentPeriod(); }
   TimeSpan TimeLeft() const;  // negative once the moment has passed
 
   void ForceExpireTimer();      // resets now
@@ -30,6 +31,7 @@ class ResetTypeContainer : public Referable {
   static Routine Tick(Ref<ResetTypeContainer> self);
   void BeginPeriod();
   TimeSpan Period() const;  // at most
+  TimeSpan CurrentPeriod() const;
   bool IsTooFar(TimeSpan left) const;
 
   const IDateTimeProvider& clock_;

@@ -72,6 +72,7 @@ void CloudSaveModel::Initialize() {
 
 // The game that goes on is the one that may be sent to the cloud.
 bool CloudSaveModel::IsSettled() const {
+  if (pendingSave_) return false;
   if (!MayStart()) return true;
   const auto& cloud = user_.CloudPersistence();
   const bool isClear = cloud && cloud->UserId() == user_.FirebaseId() &&
@@ -166,6 +167,13 @@ bool CloudSaveModel::IsHis(const GameSaveFile& save) const {
   return !cloud || cloud->IsOfThisAccount(save.metadata);
 }
 
+// Whoever hands his device on lets his account go, and what he has bought stays with him. But a
+// game may be of no account yet, or of one that this device had before it found the player's.
+bool CloudSaveModel::WasHis(const GameSaveFile& own) const {
+  return !own.metadata || IsHis(own) ||
+         user_.WasOnTheWay(CloudPersistence::AccountOf(*own.metadata));
+}
+
 void CloudSaveModel::ApplyCloudSave() {
   if (!pendingSave_) return;
   look_ = {};
@@ -178,7 +186,7 @@ void CloudSaveModel::GoOnWith(GameSaveFile save) {
   // Whether the player has been asked about reminders, each device knows for itself.
   save.model.gameSessionData->notificationIncentiveData =
       own.model.gameSessionData->notificationIncentiveData;
-  if (IsHis(save)) IAPLogger::TakeOver(PurchasesIn(save), PurchasesIn(own));
+  if (IsHis(save) && WasHis(own)) IAPLogger::TakeOver(PurchasesIn(save), PurchasesIn(own));
   SystemEvents::CloudSaveLoad(analytics_);
   reloader_.ReloadWithNewSave(std::move(save));
 }

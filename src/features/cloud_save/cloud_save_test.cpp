@@ -5,7 +5,10 @@
 #include "features/cloud_save/cloud_save_settings_ui_model.h"
 #include "features/cloud_save/testing/cloud_player.h"
 #include "features/prompts/incentive_records.h"
+#include "platform/services/one_time_codes.h"
+#include "platform/services/platform_games.h"
 #include "shop/purchases/iap_fulfillment.h"
+#include "shop/purchases/user_iap_data.h"
 #include "toolkit/compression.h"
 
 using testing::Contains;
@@ -43,6 +46,15 @@ class CloudSaveTest : public testing::Test {
 
   const TemporaryFolder root;
   ManualDateTimeProvider calendar;
+};
+
+// Where somebody else is signed in.
+struct HerPlatform : LocalPlatformGames {
+  explicit HerPlatform(BackendApp& app) : LocalPlatformGames(app), app(app) {}
+  Task<std::string> RequestServerSideAccess() override {
+    return app.Request([&app = app] { return IssueCode(app, kGameServicesProvider, "she"); });
+  }
+  BackendApp& app;
 };
 
 }  // namespace
@@ -175,6 +187,67 @@ TEST_F(CloudSaveTest, EachDeviceKnowsWhetherItHasAskedForReminders) {
   second->FinishReload();
   EXPECT_EQ(second->Progress(), 5);
   EXPECT_FALSE(hasAsked(*second));
+}
+
+TEST_F(CloudSaveTest, PurchasesComeAlongFromThePlayersOwnGamesAlone) {
+  const auto purchasesOf = [](CloudPlayer& device) -> UserIAPData& {
+    return device.persistence.SaveFile()->model.playerData->iapData.OrNew();
+  };
+  const auto buy = [&](CloudPlayer& device, const char* number) {
+    purchasesOf(device).completePurchases.push_back(
+        {.storeTransactionId = number, .internalTransactionId = number, .success = true});
+    device.Play(1);
+  };
+  const auto countBrought = [&](CloudPlayer& device) {
+    EXPECT_TRUE(device.IsAsked());
+    device.model->ApplyCloudSave();
+    device.FinishReload();
+    return purchasesOf(device).pendingPurchases.size();
+  };
+  auto first = Device("a");
+  buy(*first, "1");
+
+  // Played before he links his account.
+  CloudPlayer second(root.Path("b"), root.Path("backend"), calendar);
+  second.device.Account().isLinkWanted = [] { return false; };
+  second.Start();
+  buy(second, "2");
+  EXPECT_TRUE(second.persistence.SaveFile()->metadata);
+  (void)second.device.AuthHandler().LoginSocial(AuthPlatform::PlayGames, true);
+  second.Pass(CloudPlayer::kLongEnough);
+  EXPECT_EQ(countBrought(second), 1u);
+  PassCooldown();
+  second.Play(1);
+  buy(*first, "3");
+  EXPECT_EQ(countBrought(*first), 2u);
+  first->Play(1, true);
+
+  // He lets his account go, and hands the device on.
+  first->Wait(first->device.AuthHandler().UnlinkPlatform(AuthPlatform::PlayGames));
+  first = nullptr;
+  for (const char* name : {"hers", "a"}) {
+    CloudPlayer device(root.Path(name), root.Path("backend"), calendar);
+    HerPlatform platform(device.Backend());
+    device.Backend().Services().AddExisting(platform).As<IPlatformGames>();
+    device.Start();
+    if (name == std::string("a")) {
+      EXPECT_EQ(countBrought(device), 0u);
+    } else {
+      device.Play(1);
+    }
+  }
+}
+
+TEST_F(CloudSaveTest, NothingIsSettledBeforeTheAnswer) {
+  auto first = Device("a");
+  EXPECT_TRUE(first->model->IsSettled());
+  first->Play(5);
+  auto second = Device("b");
+  EXPECT_FALSE(second->model->IsSettled());
+  second->device.settings.Set({});  // no more saves in the cloud
+  EXPECT_FALSE(second->model->IsSettled());
+  second->model->DiscardCloudSave();
+  EXPECT_TRUE(second->model->IsSettled());
 }
 
 TEST_F(CloudSaveTest, AnUpdatedGameUploadsAtOnce) {

@@ -31,7 +31,7 @@ void DailyBundleManagerModel::Initialize() {
   subscriptions_ += products_.OnUpdate.Subscribe([this] { Update(); });
   // Not through the offers: they are made anew while one of them may be on its way.
   subscriptions_ += counter_.store.OnPurchaseComplete.Subscribe(
-      [this](const CompletePurchaseData& purchase) { HandlePurchaseComplete(purchase.productId); });
+      [this](const CompletePurchaseData& purchase) { HandlePurchaseComplete(purchase); });
   subscriptions_ +=
       counter_.store.OnInitializationFinished.Subscribe([this] { OnBundleUpdated.Raise(); });
   Update();
@@ -74,11 +74,14 @@ void DailyBundleManagerModel::InitiatePurchase(const std::string& productId) {
   offer->model->InitiatePurchase();
 }
 
-void DailyBundleManagerModel::HandlePurchaseComplete(const std::string& productId) {
-  const Offer* offer = Find(productId);
+// One that was begun before the last reset, maybe in another game, leaves today's stock alone.
+void DailyBundleManagerModel::HandlePurchaseComplete(const CompletePurchaseData& purchase) {
+  const Offer* offer = Find(purchase.productId);
   if (!offer) return;
-  ++data_.purchasedBundles[offer->settings.bundleId];
-  OfferEvents::BundleBuyButtonClicked(analytics_, productId, "Permanent");
+  const int id = offer->settings.bundleId;
+  const bool isOfToday = purchase.dateStarted.ToLocalTime() >= reset_.LastResetTime();
+  if (isOfToday && IsBundleActive(id)) ++data_.purchasedBundles[id];
+  OfferEvents::BundleBuyButtonClicked(analytics_, purchase.productId, "Permanent");
   OnBundleUpdated.Raise();
 }
 

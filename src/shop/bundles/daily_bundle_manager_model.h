@@ -54,7 +54,7 @@ class DailyBundleManagerModel : public Referable {
  private:
   void Update();
   void CountOffered();
-  void HandlePurchaseComplete(const std::string& productId);
+  void HandlePurchaseComplete(const CompletePurchaseData& purchase);
   const Offer* Find(const std::string& productId) const;
 
   DailyBundleData& data_;  // of the save

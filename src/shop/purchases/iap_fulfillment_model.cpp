@@ -51,52 +51,76 @@ UIHold IAPFulfillmentModel::HoldPayments() {
   });
 }
 
-// Not all of it comes from the store again: it may have been paid out in a game that was given up.
+// Also what could not be paid before, and what no store will deliver.
 void IAPFulfillmentModel::PayAll() {
-  for (const StoreDelivery& delivery : log_.Unpaid()) HandleDelivered(delivery);
+  for (const StoreDelivery& delivery : std::exchange(open_, {})) Await(delivery);
+  for (const StoreDelivery& delivery : log_.TakenOver()) Await(delivery);
   PayWaiting();
 }
 
 void IAPFulfillmentModel::HandleDelivered(const StoreDelivery& delivery) {
-  if (std::ranges::count(waiting_, delivery) > 0) return;
-  waiting_.push_back(delivery);
+  Await(delivery);
   PayWaiting();
 }
 
+void IAPFulfillmentModel::Await(const StoreDelivery& delivery) {
+  std::erase(open_, delivery);
+  if (std::ranges::count(waiting_, delivery) == 0) waiting_.push_back(delivery);
+}
+
 void IAPFulfillmentModel::PayWaiting() {
+  std::vector<ProductCards> late;
   while (factory_ && holds_ == 0 && !waiting_.empty()) {
     const StoreDelivery delivery = waiting_.front();
     waiting_.erase(waiting_.begin());
+    const bool isLate = log_.FindPending(delivery);  // it had come before, maybe to his other game
     try {
-      TryPay(delivery);
+      const ProductCards cards = TryPay(delivery, isLate);
+      if (cards) isLate ? late.push_back(cards) : Show({cards});
     } catch (...) {
       LogException(std::current_exception(), "the purchase of " + delivery.productId);
     }
+    if (!log_.IsPaid(delivery.transactionId)) open_.push_back(delivery);
   }
+  Show(late);
   ConsumePaid();
 }
 
-void IAPFulfillmentModel::TryPay(const StoreDelivery& delivery) {
-  if (log_.IsPaid(delivery.transactionId)) return paid_.push_back(delivery.transactionId);
-  const bool isKnown = log_.FindPending(delivery) != nullptr;
-  const bool isNew = !isKnown && log_.ConfirmLatestUnconfirmedPendingPurchase(delivery);
+// It may be all that he has bought in his life: then it comes in one parcel.
+void IAPFulfillmentModel::Show(const std::vector<ProductCards>& purchases) {
+  try {
+    if (purchases.size() > 1) return cards_.ShowBundle("parcel");
+    for (const ProductCards& cards : purchases) cards(cards_);
+  } catch (...) {
+    LogException(std::current_exception(), "the cards of a purchase");
+  }
+}
+
+ProductCards IAPFulfillmentModel::TryPay(const StoreDelivery& delivery, bool isLate) {
+  if (log_.IsPaid(delivery.transactionId)) {
+    paid_.push_back(delivery.transactionId);
+    return {};
+  }
+  const bool isNew = !isLate && log_.ConfirmLatestUnconfirmedPendingPurchase(delivery);
   if (isNew) {
     listener_.ReportSuccess(delivery.productId);
   } else {
-    if (preferences_.GetInt(kLeavesRestoredOpen) != 0) return;
+    if (preferences_.GetInt(kLeavesRestoredOpen) != 0) return {};
     LogInfo("Restoring purchase.");
   }
+  const PendingPurchaseData* request = log_.FindPending(delivery);
   const auto bought =
-      factory_->Find(delivery.productId, log_.FindPending(delivery)->additionalData);
+      factory_->Find(delivery.productId, request ? request->additionalData : PurchaseNote());
   if (bought && factory_->Create(*bought).CanPay(*bought)) return Pay(delivery, *bought, !isNew);
   LogError("{} is paid for and cannot be given yet", delivery.productId);
   OnOperationCompleted.Raise();
   if (isNew && bought) OnPaymentDelayed.Raise(*bought);
+  return {};
 }
 
 // All in one frame, so that no save has one without the other.
-void IAPFulfillmentModel::Pay(const StoreDelivery& delivery, const BoughtProduct& bought,
-                              bool isRestoring) {
+ProductCards IAPFulfillmentModel::Pay(const StoreDelivery& delivery, const BoughtProduct& bought,
+                                      bool isRestoring) {
   ProductCards cards;
   try {
     cards = factory_->Create(bought).Pay(bought);
@@ -107,11 +131,7 @@ void IAPFulfillmentModel::Pay(const StoreDelivery& delivery, const BoughtProduct
   paid_.push_back(delivery.transactionId);
   OnPurchaseCompleted.Raise(purchase, isRestoring);
   OnOperationCompleted.Raise();
-  try {
-    if (cards) cards(cards_);
-  } catch (...) {
-    LogException(std::current_exception(), "the cards of " + delivery.productId);
-  }
+  return cards;
 }
 
 void IAPFulfillmentModel::ConsumePaid() {

@@ -4,6 +4,7 @@
 
 #include "base/task.h"
 #include "platform/services/store_service.h"
+#include "shop/products/product_rows.h"
 #include "shop/purchases/iap_fulfillment.h"
 #include "ui/ui_hold.h"
 
@@ -14,8 +15,6 @@ class IPersistence;
 class IPlayerPrefs;
 class ITaskRunner;
 class StoreListener;
-struct BoughtProduct;
-struct ProductPicture;
 
 // Whatever the store delivers is paid once: the goods and a note of the transaction reach the disk
 // together, and only then does the store hear that it is consumed. Until then it delivers again
@@ -37,10 +36,13 @@ class IAPFulfillmentModel : public IIAPFulfillmentModel {
 
  private:
   void HandleDelivered(const StoreDelivery& delivery);
+  void Await(const StoreDelivery& delivery);
   void PayAll();
   void PayWaiting();
-  void TryPay(const StoreDelivery& delivery);
-  void Pay(const StoreDelivery& delivery, const BoughtProduct& bought, bool isRestoring);
+  // None: it is paid already, or stays open.
+  ProductCards TryPay(const StoreDelivery& delivery, bool isLate);
+  ProductCards Pay(const StoreDelivery& delivery, const BoughtProduct& bought, bool isRestoring);
+  void Show(const std::vector<ProductCards>& purchases);
   void ConsumePaid();
   Task<> SaveAndConsume();
 
@@ -54,6 +56,7 @@ class IAPFulfillmentModel : public IIAPFulfillmentModel {
   Ref<IAPFulfillmentFactory> factory_;  // of the map that plays
   int holds_ = 0;
   std::vector<StoreDelivery> waiting_;  // for a map, or the end of a hold
+  std::vector<StoreDelivery> open_;     // could not be paid; the next map tries again
   std::vector<std::string> paid_;       // the store has not heard of it yet
   Task<> consuming_;                    // ends with the session: another save may lack the goods
   Subscriptions subscriptions_;

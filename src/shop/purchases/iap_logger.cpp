@@ -8,16 +8,16 @@
 
 static constexpr int kBytesOfAnId = 16;
 
-// Only the store's number is the same wherever a purchase arrives. One that has none yet is known
-// by its own number, which it has had since the two games were one.
-static bool IsKnown(const PendingPurchaseData& purchase, const UserIAPData& data) {
-  const bool isDelivered = !purchase.storeTransactionId.value_or("").empty();
-  const auto isSame = [&](const auto& other) {
-    return isDelivered ? other.storeTransactionId == purchase.storeTransactionId
-                       : other.internalTransactionId == purchase.internalTransactionId;
-  };
-  return std::ranges::any_of(data.pendingPurchases, isSame) ||
-         std::ranges::any_of(data.completePurchases, isSame);
+static bool IsDelivered(const auto& purchase) {
+  return !purchase.storeTransactionId.value_or("").empty();
+}
+
+// The store's number is the same wherever a purchase arrives. Where one has none, it is known by
+// its own, which it has had since the two games were one.
+static bool IsSame(const auto& purchase, const auto& other) {
+  return IsDelivered(purchase) && IsDelivered(other)
+             ? other.storeTransactionId == purchase.storeTransactionId
+             : other.internalTransactionId == purchase.internalTransactionId;
 }
 
 void IAPLogger::TakeOver(UserIAPData& data, const UserIAPData& givenUp) {
@@ -25,14 +25,31 @@ void IAPLogger::TakeOver(UserIAPData& data, const UserIAPData& givenUp) {
   for (const CompletePurchaseData& purchase : givenUp.completePurchases) {
     if (!purchase.success) continue;
     bought.push_back({.productId = purchase.productId,
-                      .storeTransactionId = purchase.storeTransactionId,
+                      .storeTransactionId = IsDelivered(purchase) ? purchase.storeTransactionId
+                                                                  : purchase.internalTransactionId,
                       .internalTransactionId = purchase.internalTransactionId,
                       .dateStarted = purchase.dateStarted,
                       .additionalData = purchase.additionalData.value_or(PurchaseNote())});
+    bought.back().additionalData[kPaidElsewhereNote] = "yes";
   }
   bought.insert(bought.end(), givenUp.pendingPurchases.begin(), givenUp.pendingPurchases.end());
+
+  std::vector<PendingPurchaseData>& pending = data.pendingPurchases;
   for (PendingPurchaseData& purchase : bought) {
-    if (!IsKnown(purchase, data)) data.pendingPurchases.push_back(std::move(purchase));
+    const auto isOver = [&](const CompletePurchaseData& own) {
+      return (own.success || !IsDelivered(purchase)) && IsSame(own, purchase);
+    };
+    if (std::ranges::any_of(data.completePurchases, isOver)) continue;
+    const auto known = std::ranges::find_if(
+        pending, [&](const PendingPurchaseData& own) { return IsSame(own, purchase); });
+    if (known == pending.end()) {
+      const auto later = std::ranges::find_if(pending, [&](const PendingPurchaseData& own) {
+        return own.dateStarted > purchase.dateStarted;
+      });
+      pending.insert(later, std::move(purchase));
+    } else if (purchase.additionalData.Contains(kPaidElsewhereNote) || !IsDelivered(*known)) {
+      *known = std::move(purchase);  // it has come further there
+    }
   }
 }
 
@@ -49,13 +66,13 @@ bool IAPLogger::IsPaid(const std::string& transactionId) const {
   });
 }
 
-std::vector<StoreDelivery> IAPLogger::Unpaid() const {
-  std::vector<StoreDelivery> unpaid;
-  for (const PendingPurchaseData& purchase : data_.pendingPurchases) {
-    const std::string transactionId = purchase.storeTransactionId.value_or("");
-    if (!transactionId.empty()) unpaid.push_back({purchase.productId, transactionId});
+std::vector<StoreDelivery> IAPLogger::TakenOver() const {
+  std::vector<StoreDelivery> purchases;
+  for (const PendingPurchaseData& each : data_.pendingPurchases) {
+    if (!each.additionalData.Contains(kPaidElsewhereNote)) continue;
+    purchases.push_back({each.productId, each.storeTransactionId.value_or("")});
   }
-  return unpaid;
+  return purchases;
 }
 
 const PendingPurchaseData* IAPLogger::FindPending(const StoreDelivery& delivery) const {
@@ -70,28 +87,38 @@ IAPLogger::Pending IAPLogger::LatestUnconfirmed(const std::string& productId) {
   const auto end = data_.pendingPurchases.end();
   Pending latest = end;
   for (Pending each = data_.pendingPurchases.begin(); each != end; ++each) {
-    if (each->productId != productId || !each->storeTransactionId.value_or("").empty()) continue;
+    if (each->productId != productId || IsDelivered(*each)) continue;
     if (latest == end || each->dateStarted != latest->dateStarted) latest = each;
   }
   return latest;
 }
 
 bool IAPLogger::ConfirmLatestUnconfirmedPendingPurchase(const StoreDelivery& delivery) {
-  Pending purchase = LatestUnconfirmed(delivery.productId);
-  const bool isAskedFor = purchase != data_.pendingPurchases.end();
-  if (!isAskedFor) {
+  const Pending purchase = LatestUnconfirmed(delivery.productId);
+  if (purchase == data_.pendingPurchases.end()) {
     LogWarning("Purchase not found. Id: {}", delivery.productId);
-    AddPendingPurchase(delivery.productId, {});
-    purchase = std::prev(data_.pendingPurchases.end());
+    return false;
   }
   purchase->storeTransactionId = delivery.transactionId;
-  return isAskedFor;
+  return true;
 }
 
 CompletePurchaseData& IAPLogger::ConfirmPendingPurchase(const StoreDelivery& delivery) {
-  if (!FindPending(delivery)) ConfirmLatestUnconfirmedPendingPurchase(delivery);
-  CompletePurchaseData& complete = Complete(std::ranges::find(
-      data_.pendingPurchases, delivery.transactionId, &PendingPurchaseData::storeTransactionId));
+  const auto purchase = std::ranges::find(data_.pendingPurchases, delivery.transactionId,
+                                          &PendingPurchaseData::storeTransactionId);
+  if (purchase == data_.pendingPurchases.end()) {
+    LogWarning("Purchase not found. Id: {}", delivery.productId);
+    const DateTime now = clock_.UtcNow();
+    data_.completePurchases.push_back({.productId = delivery.productId,
+                                       .internalTransactionId = entropy_.Digits(kBytesOfAnId),
+                                       .dateCompleted = now,
+                                       .dateStarted = now,
+                                       .additionalData = PurchaseNote()});
+  } else {
+    Complete(purchase);
+  }
+  CompletePurchaseData& complete = data_.completePurchases.back();
+  complete.storeTransactionId = delivery.transactionId;
   complete.success = true;
   return complete;
 }

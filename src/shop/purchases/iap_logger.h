@@ -20,10 +20,10 @@ class IAPLogger {
   void AddPendingPurchase(const std::string& productId, PurchaseNote note);
 
   bool IsPaid(const std::string& transactionId) const;
-  std::vector<StoreDelivery> Unpaid() const;  // has come from the store, and waits
+  std::vector<StoreDelivery> TakenOver() const;  // and not paid yet
+  // Whose delivery this is. Null: nobody has asked for it here. Of several requests for a product,
+  // the latest one gets it.
   const PendingPurchaseData* FindPending(const StoreDelivery& delivery) const;
-  // Notes what the store has delivered. Of several requests for a product, the latest one gets it.
-  // False: nobody has asked for it here.
   bool ConfirmLatestUnconfirmedPendingPurchase(const StoreDelivery& delivery);
 
   // The purchase is paid out. What it was asked for with goes along.

@@ -13,5 +13,9 @@ using PurchaseNote = OrderedMap<std::string, std::string>;
 // each purchase.
 inline constexpr const char* kPayoutsNote = "payouts";
 
+// This key is there where the player has got the purchase in another game of his already: no store
+// delivers it again.
+inline constexpr const char* kPaidElsewhereNote = "paid_elsewhere";
+
 // Under this key a bundle may name its picture, for its card and for the popup of a failure.
 inline constexpr const char* kPictureNote = "picture";

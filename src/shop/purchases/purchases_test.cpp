@@ -148,8 +148,61 @@ TEST_F(Purchases, OfAGameThatIsGivenUpArePaidOnceInTheOther) {
   IAPLogger::TakeOver(game.purchases, bought);
   game.PlayOn();
   EXPECT_EQ(game.Gems(), 2 * 80);
+  EXPECT_EQ(game.cards.cards.size(), 1u);
   EXPECT_THAT(game.store.OpenDeliveries(), IsEmpty());
   EXPECT_EQ(game.purchases.pendingPurchases.size(), 1u);  // the one without an answer
+}
+
+TEST(TakenOverPurchases, AreThoseThatThisGameLacks) {
+  const auto request = [](const char* id, int day = 1) {
+    return PendingPurchaseData{.internalTransactionId = id, .dateStarted = DateTime(2025, 1, day)};
+  };
+  const auto paid = [](const char* id, const char* number) {
+    return CompletePurchaseData{
+        .storeTransactionId = number, .internalTransactionId = id, .success = true};
+  };
+  PendingPurchaseData come = request("a");  // and could not be given yet
+  come.storeTransactionId = "1";
+  const CompletePurchaseData ofAnOldVersion = {.internalTransactionId = "a", .success = true};
+  const CompletePurchaseData failed = {.internalTransactionId = "a"};
+  const struct {
+    const char* what;
+    UserIAPData givenUp, own;
+    std::vector<std::string> open;  // their own numbers, and those of the store
+  } cases[] = {
+      {"paid in both", {{}, {paid("a", "1")}}, {{}, {paid("b", "1")}}, {}},
+      {"two of a kind",
+       {{}, {paid("a", "1"), paid("b", "2")}},
+       {{}, {paid("a", "1")}},
+       {"b2 paid"}},
+      {"asked for before the games parted", {{}, {paid("a", "1")}}, {{request("a")}}, {"a1 paid"}},
+      {"come here, paid there", {{}, {paid("a", "1")}}, {{come}}, {"a1 paid"}},
+      {"come there", {{come}}, {{request("a")}}, {"a1"}},
+      {"come there, paid here", {{come}}, {{}, {paid("b", "1")}}, {}},
+      {"asked for there", {{request("a")}}, {}, {"a"}},
+      {"asked for in both", {{request("a")}}, {{request("a")}}, {"a"}},
+      {"answered here", {{request("a")}}, {{}, {paid("a", "1")}}, {}},
+      {"refused here", {{request("a")}}, {{}, {failed}}, {}},
+      {"refused here, sold there", {{}, {paid("a", "1")}}, {{}, {failed}}, {"a1 paid"}},
+      {"refused there", {{}, {failed}}, {}, {}},
+      {"without the store's number", {{}, {ofAnOldVersion}}, {}, {"aa paid"}},
+      {"without it in both", {{}, {ofAnOldVersion}}, {{}, {ofAnOldVersion}}, {}},
+      {"and back again", {{}, {paid("a", "a")}}, {{}, {ofAnOldVersion}}, {}},
+      {"in the order of their days",
+       {{request("a", 2)}},
+       {{request("b", 1), request("c", 3)}},
+       {"b", "a", "c"}},
+  };
+  for (const auto& each : cases) {
+    UserIAPData own = each.own;
+    for (int i = 0; i < 2; ++i) IAPLogger::TakeOver(own, each.givenUp);
+    std::vector<std::string> open;
+    for (const PendingPurchaseData& purchase : own.pendingPurchases) {
+      open.push_back(purchase.internalTransactionId + purchase.storeTransactionId.value_or(""));
+      if (purchase.additionalData.Contains(kPaidElsewhereNote)) open.back() += " paid";
+    }
+    EXPECT_EQ(open, each.open) << each.what;
+  }
 }
 
 TEST_F(Purchases, TellHowTheyEnd) {
@@ -227,6 +280,32 @@ TEST_F(Purchases, ThatNobodyHasAskedForHereMayBeLeftOpen) {
     EXPECT_EQ(game.store.OpenDeliveries().size(), leavesOpen);
     EXPECT_EQ(restored, leavesOpen ? std::vector<bool>() : std::vector{true});
   }
+}
+
+TEST_F(Purchases, ThatNobodyHasAskedForHereWaitForAMapThatCanPayThem) {
+  {
+    BuyingGame game(folder.Path());
+    BuyUnpaid(game);
+  }
+  const TemporaryFolder otherDevice;
+  otherDevice.Write("store.json", folder.Read("store.json"));
+  BuyingGame game(otherDevice.Path());
+  game.payout.isBroken = true;
+  game.PlayOn();
+  EXPECT_EQ(game.Gems(), 0);
+  game.payout.isBroken = false;
+  game.BeginPlay();
+  EXPECT_EQ(game.Gems(), 80);
+}
+
+TEST_F(Purchases, ThatTheStoreHasTakenBackMeanwhileAreNotPaid) {
+  {
+    BuyingGame game(folder.Path());
+    BuyUnpaid(game);
+    game.machine.Wait(game.machine.persistence.Flush(false));
+  }
+  std::filesystem::remove(folder.Path("store.json"));
+  EXPECT_EQ(GemsAfterNextStart(), 0);
 }
 
 // They come back like restored ones.
