@@ -5,6 +5,7 @@
 #include <string>
 
 #include "app/testing/board_moves.h"
+#include "app/testing/board_screen_moves.h"
 #include "app/testing/lesson_moves.h"
 #include "app/testing/order_moves.h"
 #include "app/testing/story_moves.h"
@@ -57,6 +58,28 @@ TEST(FirstMinutes, AStrangerGetsFromTheFirstPictureToTheToolCabinet) {
     EXPECT_LT(he.game.Engine().clock.Time(), 300) << seed;
     EXPECT_THAT(he.game.Errors(), IsEmpty());
   }
+}
+
+TEST(FirstMinutes, WhoTapsTheToolboxOnAndOnSeesWhatBoltsBecome) {
+  Newcomer he;
+  he.PlayTo(TutorialSubStepType::TapSource);
+  he.game.journey.Wait(0.5);
+  const Vec2 toolbox = BoardScreenMoves(he.game).PixelOf({5, 4});
+  const auto isShown = [&] { return he.game.journey.IsShown("itemProgressionBubble"); };
+  const auto tap = [&](int times) {
+    for (; times > 0; --times) {
+      he.game.journey.Tap(toolbox);
+      he.game.journey.Wait(0.3 - 2.0 / 60);
+    }
+  };
+  for (int taps = 0; taps < 20 && !isShown(); ++taps) tap(1);
+  tap(2);
+  EXPECT_TRUE(isShown());
+  for (int taps = 0; taps < 3 && isShown(); ++taps) tap(1);
+  EXPECT_FALSE(isShown()) << "he has seen it";
+  const int energy = he.game.Get<IEnergyModel>().CurrentEnergy();
+  tap(2);
+  EXPECT_EQ(he.game.Get<IEnergyModel>().CurrentEnergy(), energy) << "he still means the card";
 }
 
 TEST(FirstMinutes, ClosedOrKilledInEverySubStepHeEndsTheSame) {

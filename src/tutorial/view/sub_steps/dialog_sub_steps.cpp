@@ -11,6 +11,7 @@
 #include "economy/wallets/wallets.h"
 #include "orders/view/order_manager_view.h"
 #include "orders/view/order_view.h"
+#include "platform/engine/input/input.h"
 #include "platform/engine/scene/stage.h"
 #include "toolkit/localization_provider.h"
 #include "tutorial/view/tutorial_view.h"
@@ -74,7 +75,10 @@ UIHold TutorialItemProgressionDialogSubStep::ShowBubble() const {
                 portraits_.Get(message.character, message.reaction));
   bubble->PlaceAt(message.normalizedVerticalPosition);
   bubble->GetObject().SetActive(true);
+  bubble->Service<Input>().MarkNew();
   return UIHold([bubble] {
-    if (bubble) bubble->GetObject().SetActive(false);
+    if (!bubble) return;
+    bubble->GetObject().SetActive(false);
+    bubble->Service<Input>().MarkNew();
   });
 }
