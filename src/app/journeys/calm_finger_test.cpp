@@ -10,6 +10,7 @@
 #include "items/generators/manual_source_item_model.h"
 #include "items/storage/storage_inventory_model.h"
 #include "items/testing/test_items.h"
+#include "orders/view/order_manager_view.h"
 #include "orders/view/order_view.h"
 #include "platform/engine/input/button.h"
 #include "platform/engine/scene/templates.h"
@@ -361,6 +362,40 @@ TEST_P(FingerOnItsWay, HandsOverAnOrderThatHasGotInBeforeOthersOnceItCanBeSeen) 
     game.journey.Wait(0.6);  // calmly, as one hands over all that are ready
     Tap(place);
     EXPECT_EQ(orders[0]->IsDelivered(), hasSeenIt);
+  }
+}
+
+// Once it goes in plain sight, and once behind a window.
+TEST_P(FingerOnItsWay, HandsOverNoOrderThatStandsWhereABadgeWas) {
+  StartOnTheBoard();
+  OrderMoves bar(game);
+  std::vector<Object*> badges;
+  for (int i = 0; i < 3; ++i) {
+    badges.push_back(&game.Get<OrderManagerView>().BadgesContainer().AddChild(""));
+  }
+  const auto showBadges = [&](bool areShown) {
+    for (Object* badge : badges) badge->SetActive(areShown);
+  };
+  for (const bool isBehindAWindow : {false, true}) {
+    showBadges(true);
+    game.journey.Wait(2);  // the last one leaves
+    const OrderPtr order = bar.Orders().front();
+    bar.GiveWhatIsMissing(*order);
+    game.journey.Wait(2);
+    if (isBehindAWindow) game.journey.Press("energy");
+    game.journey.Wait(1);
+    showBadges(false);
+    if (isBehindAWindow) {
+      game.journey.Wait(2);
+      game.journey.Press("EnergyRecoveryUIView/closeButton");
+    }
+    game.journey.Wait(0.2);
+    const Vec2 place = bar.CardOf(*order).CompleteButton().WorldCenter();
+    Tap(place);
+    EXPECT_FALSE(order->IsDelivered());
+    game.journey.Wait(1);
+    Tap(place);
+    EXPECT_TRUE(order->IsDelivered());
   }
 }
 

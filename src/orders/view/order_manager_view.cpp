@@ -100,12 +100,26 @@ void OrderManagerView::LateUpdate() {
     badges_->Get<LayoutGroup>()->columns = columns;
     badges_->SetActive(columns > 0);
     Arrange();
+    haveMadeWay_ = !hasJustOpened_;
+  }
+  hasJustOpened_ = false;
+  if (haveMadeWay_ && IsInSight()) {
+    for (OrderView* card : GetActiveOrderViews()) card->WaitUntilSeen();
+    haveMadeWay_ = false;
   }
   const bool hasButtons = buttons > 0;
   cardArea_->size.x = hasButtons ? kCardAreaWidthBesideButtons : kCardAreaWidth;
   columnShelf_->SetActive(hasButtons);
   halt_->GetObject().size.x = hasButtons ? kCardAreaWidthBesideButtons : kHaltWidth;
   leftEdge_->opacity = std::clamp(-scroll_->Position().x / leftEdge_->size.x, 0.0f, 1.0f);
+}
+
+void OrderManagerView::OnDisabled() { hasJustOpened_ = true; }
+
+// Not while an event's screen lies over it, whose badge has gone meanwhile.
+bool OrderManagerView::IsInSight() const {
+  const Object* front = Service<Input>().ObjectAt(cardArea_->WorldCenter());
+  return front && front->IsBelow(GetObject());
 }
 
 void OrderManagerView::NoteTouch() {

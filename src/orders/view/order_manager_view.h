@@ -56,9 +56,11 @@ class OrderManagerView : public View, public IInteractable {
 
   void OnCreated() override;
   void LateUpdate() override;
+  void OnDisabled() override;
 
  private:
   void NoteTouch();
+  bool IsInSight() const;
   void PutBadgeOnShelf(bool isShelfFree);
 
   Ref<OpenQuestsButtonOrders> questsButton_;
@@ -72,7 +74,9 @@ class OrderManagerView : public View, public IInteractable {
   Part<Object> leftEdge_{*this, "leftEdge"};  // cards that are scrolled beyond it fade
   Ref<Object> rightColumn_;
   Ref<Object> shelfBadge_;
-  int badgeColumns_ = 0;     // of two each
+  int badgeColumns_ = 0;      // of two each
+  bool haveMadeWay_ = false;  // the cards, for a badge, and nobody has seen that yet
+  bool hasJustOpened_ = true;
   double lastTouch_ = -1e9;  // of the cards
   bool isInteractable_ = true;
   bool areItemsInteractable_ = true;
