@@ -77,6 +77,7 @@ class EventOf : public Kind::Base {
     return records;
   }
   Data* EventRecord() const { return static_cast<Data*>(this->Record()); }
+  auto AllBalances() const { return catalogs_.balances.Value(); }
 
   // Also of an event that is over. When the calendar has forgotten it, the first of its template
   // has to do.

@@ -134,6 +134,9 @@ TEST_F(AccountTest, LinkingMovesTheDeviceToThePlayersAccount) {
 
   // The first device goes on, and finds back although its address has gone with the account.
   EXPECT_EQ(first->Account().FirebaseId(), id);
+  const auto platforms = first->AuthHandler().FirebaseConnectedPlatforms();
+  first->time.Pass();
+  EXPECT_THAT(platforms.Get(), ElementsAre(AuthPlatform::Anonym, AuthPlatform::PlayGames));
   first = nullptr;
   first = Device("a", true);
   first->Start();

@@ -104,6 +104,14 @@ TEST_F(AlmanacEditions, GoToTheNextMonthWhenTheMoneyComesTooLate) {
   EXPECT_TRUE(game.WaitUntil([&] { return Almanac().HasPremium(); }));
 }
 
+TEST_F(AlmanacEditions, StayWhatTheyAreInAMonthThatDoesNotSellThem) {
+  game.clock.Advance(TimeSpan::FromDays(28));  // July
+  Start();
+  Almanac().GrantPremium(202506, BuyingMoves::Id("seasonpass.goldenticket.more"));
+  EXPECT_EQ(Almanac().GetEventData()->pendingEventRewardsData->premiumPassType,
+            PremiumPassType::Variant);
+}
+
 TEST_F(AlmanacEditions, SayWhereEnergyIsSoldWhatComesWithThem) {
   Start();
   Press("TopBarView/energy/pill");

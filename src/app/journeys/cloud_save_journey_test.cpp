@@ -152,6 +152,44 @@ TEST_F(CloudSaveJourney, APhoneThatNobodyHasTouchedFollowsTheTabletUnasked) {
   EXPECT_FALSE(phone.journey.IsShown("cloudSaveInfo"));
 }
 
+// The finger that pressed "Save now" leaves after the copy, and he may close the window, too.
+TEST_F(CloudSaveJourney, APhoneClosedRightAfterSaveNowFollowsTheTabletUnasked) {
+  Start(phone);
+  phone.clock.Advance(TimeSpan::FromMinutes(6));
+  Earn(phone, 300);
+  phone.Close();
+  tablet.journey.Start();
+  ASSERT_TRUE(WaitForQuestion(tablet));
+  Answer(tablet, "cloudSaveInfo");
+  ASSERT_TRUE(tablet.WaitForReload());
+  tablet.Close();
+
+  for (const bool closesWindow : {false, true}) {
+    SCOPED_TRACE(closesWindow);
+    Start(phone);
+    phone.journey.Press("SettingsButtonUIView/button");
+    phone.journey.Wait(0.6);
+    phone.journey.Press("saveButton");
+    phone.journey.Wait(2);
+    if (closesWindow) phone.journey.Press("SettingsUIView/closeButton");
+    phone.journey.Wait(1);
+    phone.Close();
+
+    tablet.clock.Advance(TimeSpan::FromMinutes(20));
+    Start(tablet);
+    tablet.clock.Advance(TimeSpan::FromMinutes(6));
+    Earn(tablet, 50);
+    const int coins = Coins(tablet);
+    tablet.Close();
+
+    phone.clock.Advance(TimeSpan::FromMinutes(40));
+    phone.journey.Start();
+    EXPECT_TRUE(phone.WaitUntil([&] { return phone.IsPlaying() && Coins(phone) == coins; }, 20));
+    EXPECT_FALSE(phone.journey.IsShown("cloudSaveInfo"));
+    phone.Close();
+  }
+}
+
 // Each device sells something to a game that the other one has left behind.
 TEST_F(CloudSaveJourney, WhatHeHasPaidForIsHisOnceInWhicheverGameGoesOn) {
   BuyingMoves onPhone{phone}, onTablet{tablet};

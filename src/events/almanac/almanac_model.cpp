@@ -163,12 +163,28 @@ ZidezadePassEventData* ZidezadePassEventModel::MonthWithoutPremium(int month) co
   return IsInstanceActive() && lacksIt(*Track()) ? EventRecord() : nullptr;
 }
 
+static PremiumPassType TypeIn(const ZidezadePassEventBalanceSettings& month,
+                              const std::string& productId) {
+  const ZidezadePassEventGeneralSettings& sold = month.generalSettings;
+  if (productId == sold.standardPremiumPassProductId) return PremiumPassType::Standard;
+  if (productId == sold.variantPremiumPassProductId) return PremiumPassType::Variant;
+  return PremiumPassType::None;
+}
+
+// It may have been bought in another month, and this one does not sell it.
+PremiumPassType ZidezadePassEventModel::TypeOf(const std::string& productId) const {
+  PremiumPassType type = GetBalance() ? TypeIn(*GetBalance(), productId) : PremiumPassType::None;
+  const auto months = AllBalances();
+  for (const ZidezadePassEventBalanceSettings& month : months->entries) {
+    if (type == PremiumPassType::None) type = TypeIn(month, productId);
+  }
+  return type;
+}
+
 void ZidezadePassEventModel::GrantPremium(int month, const std::string& productId) {
   ZidezadePassEventData* event = MonthWithoutPremium(month);
   if (!event) return;
-  PremiumPassType type = PremiumPassType::None;
-  if (productId == VariantPremiumPassProductId()) type = PremiumPassType::Variant;
-  if (productId == StandardPremiumPassProductId()) type = PremiumPassType::Standard;
+  const PremiumPassType type = TypeOf(productId);
   if (type == PremiumPassType::None) {
     LogError("No premium pass found for productId {}.", productId);
   }

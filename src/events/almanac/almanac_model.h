@@ -88,6 +88,7 @@ class ZidezadePassEventModel final : public EventOf<AlmanacKind> {
 
  private:
   ZidezadePassEventData* MonthWithoutPremium(int month) const;
+  PremiumPassType TypeOf(const std::string& productId) const;
   void ReportPremium(PremiumPassType type) const;
   void AchievePoints(int points, ZidezadePassPointsType type);
   void BindMissions();

@@ -50,13 +50,13 @@ void CloudSaveModel::Initialize() {
   waitingForSettings_.Cancel();
   // A save that could not be loaded is offered again by the next start, not by this one.
   const GameSaveMetadata* loaded = persistence_.LocalMeta();
-  const AnalyticsData& played = *persistence_.SaveFile()->model.analyticsData;
+  const GameSaveFile& save = *persistence_.SaveFile();
   const bool isTaken = loaded && start_.chosen == *loaded;
   if (isTaken) {
     start_.chosen.reset();
-    start_.sent.NoteInCloud(start_.sent.Deeds(), played.totalTimePlayed);
+    start_.sent.NoteInCloud(start_.sent.Deeds(), std::make_shared<const GameSaveFile>(save));
   }
-  lastPlayed_ = played.lastTimePlayedUtc;
+  lastPlayed_ = save.model.analyticsData->lastTimePlayedUtc;
 
   subscriptions_ +=
       user_.OnFirebaseAuthStateChange.Subscribe([this](AuthState state) { HandleState(state); });
@@ -211,6 +211,7 @@ void CloudSaveModel::DiscardCloudSave() {
 // Nearly every action of the player comes through here.
 void CloudSaveModel::HandleFlush(bool forceUpload) {
   std::erase_if(uploads_, [](const Task<>& upload) { return upload.IsDone(); });
+  if (isAway_) start_.sent.ForgetIdleDeeds(*persistence_.SaveFile());
   const auto& cloud = user_.CloudPersistence();
   const CloudPersistenceUploadOptions options{.ignoreCooldown = forceUpload, .isLeaving = isAway_};
   if (cloud && cloud->downloadFailed && !cloud->saveConflictPending && cloud->CanLook()) {

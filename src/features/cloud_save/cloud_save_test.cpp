@@ -160,6 +160,35 @@ TEST_F(CloudSaveTest, AGameWithNothingNewFollowsTheOtherDeviceUnasked) {
   EXPECT_FALSE(first->next);
 }
 
+TEST_F(CloudSaveTest, WhoeverHasOnlyClosedAWindowHasDoneNothing) {
+  auto first = Device("a");
+  first->Play(5, true);
+  first->model->NotePlay();
+  first->GoAway();
+  auto second = Device("b");
+  second->model->ApplyCloudSave();
+  second->FinishReload();
+  PassCooldown();
+  second->Play(10);
+  second->GoAway();
+  first->ComeBack();
+  ASSERT_TRUE(first->next);
+  first->FinishReload();
+
+  PassCooldown();
+  first->Play(1, true);
+  first->Play(1);  // this is something, and too soon for another copy
+  first->GoAway();
+  second->ComeBack();
+  ASSERT_TRUE(second->next);
+  second->FinishReload();
+  PassCooldown();
+  second->Play(1);
+  first->ComeBack();
+  EXPECT_TRUE(first->IsAsked());
+  EXPECT_EQ(first->Progress(), 17);
+}
+
 TEST_F(CloudSaveTest, TheLastMinutesAreSentWhenThePlayerLeaves) {
   auto device = Device("a");
   device->Play(1);

@@ -240,7 +240,7 @@ Task<bool> CloudPersistence::Send(Parcel parcel, CloudPersistenceUploadOptions o
     if (!metadata) co_return false;
     const bool isTakenOver = TakeOver(*metadata, parcel.save);
     if (isTakenOver && parcel.isOwnGame && parcel.age == start_.sent.Age()) {
-      start_.sent.NoteInCloud(parcel.deeds, parcel.copy->model.analyticsData->totalTimePlayed);
+      start_.sent.NoteInCloud(parcel.deeds, parcel.copy);
     }
     Keep(parcel.copy, *metadata);
     LogInfo("Cloud save successfully uploaded");

@@ -4,6 +4,7 @@
 
 #include "base/log.h"
 #include "persistence/persistence.h"
+#include "persistence/save_changes.h"
 #include "platform/services/secrets.h"
 
 static constexpr char kFile[] = "Cloud/Sent.json";
@@ -13,8 +14,17 @@ static constexpr size_t kMostSent = 10;
 // been played. The first deed takes it away before that is saved, also from a full disk.
 static constexpr char kNoNewsFile[] = "Cloud/NoNews.json";
 
+// Else only time has changed it, or the cloud.
+static bool IsPlayed(const std::string& part) {
+  constexpr const char* kOthers[] = {"metadata", "model/analyticsData", "/timeData",
+                                     "/inGameTimeSinceLastPurchase"};
+  return std::ranges::none_of(kOthers,
+                              [&](const char* other) { return part.find(other) != part.npos; });
+}
+
 Task<> SentSaves::Load() {
   deedsInCloud_.reset();
+  saveInCloud_.reset();
   std::vector<Sent> sent;
   std::optional<long long> secondsWithoutNews;
   try {
@@ -55,10 +65,20 @@ void SentSaves::NotePlay() {
   ++deeds_;
 }
 
-void SentSaves::NoteInCloud(int deeds, long long secondsPlayed) {
+void SentSaves::NoteInCloud(int deeds, std::shared_ptr<const GameSaveFile> save) {
   deedsInCloud_ = deeds;
+  saveInCloud_ = std::move(save);
   if (HasNews()) return;
+  const long long secondsPlayed = saveInCloud_->model.analyticsData->totalTimePlayed;
   (void)persistence_.WriteBeside(kNoNewsFile, [secondsPlayed] { return ToJson(secondsPlayed); });
+}
+
+void SentSaves::ForgetIdleDeeds(const GameSaveFile& save) {
+  if (!HasNews() || !saveInCloud_) return;
+  const SaveChanges changes = SaveChanges::Between(*saveInCloud_, save);
+  const bool isPlayed =
+      std::ranges::any_of(changes.parts, [](const auto& part) { return IsPlayed(part.first); });
+  if (!isPlayed) NoteInCloud(deeds_, saveInCloud_);
 }
 
 bool SentSaves::Knows(const std::string& fingerprint) const {
@@ -69,6 +89,7 @@ Task<> SentSaves::Forget() {
   ++age_;
   sent_.clear();
   deedsInCloud_.reset();
+  saveInCloud_.reset();
   try {
     co_await persistence_.DeleteBeside(kNoNewsFile);
     co_await persistence_.DeleteBeside(kFile);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -8,6 +9,7 @@
 #include "base/task.h"
 
 class IPersistence;
+struct GameSaveFile;
 
 // Remembers the last texts that this device has sent to the cloud. When a kill, a reload or a slow
 // network swallows the answer, the game knows its own file again and asks nobody about it. Also
@@ -28,7 +30,9 @@ class SentSaves {
   void NotePlay();                      // he does or gets something
   int Deeds() const { return deeds_; }  // so many
   // And the cloud has these, with a save that is on the disk.
-  void NoteInCloud(int deeds, long long secondsPlayed);
+  void NoteInCloud(int deeds, std::shared_ptr<const GameSaveFile> save);
+  // When he leaves. If he has only opened and closed windows, the save is as the cloud has it.
+  void ForgetIdleDeeds(const GameSaveFile& save);
   bool HasNews() const { return deedsInCloud_ != deeds_; }
 
   // Before another save takes the place of the loaded one.
@@ -48,4 +52,5 @@ class SentSaves {
   int age_ = 0;
   int deeds_ = 0;
   std::optional<int> deedsInCloud_;
+  std::shared_ptr<const GameSaveFile> saveInCloud_;  // null: of an earlier start
 };

@@ -146,10 +146,13 @@ void LocalAccounts::SignOut() {
   OnStateChanged.Raise();
 }
 
+// Another device of the signed-in user may have given his account its own address meanwhile.
 Task<std::vector<std::string>> LocalAccounts::ProvidersOf(std::string email) {
-  return app_.Request([&app = app_, email = std::move(email)] {
+  const std::string ownId = user_ && user_->email == email ? user_->userId : "";
+  return app_.Request([&app = app_, email = std::move(email), ownId] {
     Accounts accounts = ReadAccounts(app);
-    const LocalAccount* account = FindByEmail(accounts, email);
+    const auto own = std::ranges::find(accounts, ownId, &LocalAccount::id);
+    const LocalAccount* account = own == accounts.end() ? FindByEmail(accounts, email) : &*own;
     return account ? UserOf(*account).providers : std::vector<std::string>();
   });
 }
