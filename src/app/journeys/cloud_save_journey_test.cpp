@@ -59,6 +59,19 @@ class CloudSaveJourney : public testing::Test {
     game.journey.Press("confirmButton");
   }
 
+  // So much that it is sent to the cloud.
+  void PlayOnThePhone() {
+    Start(phone);
+    phone.clock.Advance(TimeSpan::FromMinutes(6));
+    Earn(phone, 300);
+  }
+  void GoOnWithItOnTheTablet() {
+    tablet.journey.Start();
+    ASSERT_TRUE(WaitForQuestion(tablet));
+    Answer(tablet, "cloudSaveInfo");
+    ASSERT_TRUE(tablet.WaitForReload());
+  }
+
   bool forgivesErrors = false;
   const TemporaryFolder backend;
   TestGame phone{1};
@@ -133,14 +146,9 @@ TEST_F(CloudSaveJourney, ANewDeviceTakesTheGameOverAndBothPlayOn) {
 
 // He comes home, and the phone has the game that he has played on the tablet.
 TEST_F(CloudSaveJourney, APhoneThatNobodyHasTouchedFollowsTheTabletUnasked) {
-  Start(phone);
-  phone.clock.Advance(TimeSpan::FromMinutes(6));
-  Earn(phone, 300);
+  PlayOnThePhone();
   phone.Close();
-  tablet.journey.Start();
-  ASSERT_TRUE(WaitForQuestion(tablet));
-  Answer(tablet, "cloudSaveInfo");
-  ASSERT_TRUE(tablet.WaitForReload());
+  GoOnWithItOnTheTablet();
   tablet.clock.Advance(TimeSpan::FromMinutes(6));
   Earn(tablet, 50);
   const int coins = Coins(tablet);
@@ -154,14 +162,9 @@ TEST_F(CloudSaveJourney, APhoneThatNobodyHasTouchedFollowsTheTabletUnasked) {
 
 // The finger that pressed "Save now" leaves after the copy, and he may close the window, too.
 TEST_F(CloudSaveJourney, APhoneClosedRightAfterSaveNowFollowsTheTabletUnasked) {
-  Start(phone);
-  phone.clock.Advance(TimeSpan::FromMinutes(6));
-  Earn(phone, 300);
+  PlayOnThePhone();
   phone.Close();
-  tablet.journey.Start();
-  ASSERT_TRUE(WaitForQuestion(tablet));
-  Answer(tablet, "cloudSaveInfo");
-  ASSERT_TRUE(tablet.WaitForReload());
+  GoOnWithItOnTheTablet();
   tablet.Close();
 
   for (const bool closesWindow : {false, true}) {
@@ -193,13 +196,8 @@ TEST_F(CloudSaveJourney, APhoneClosedRightAfterSaveNowFollowsTheTabletUnasked) {
 // Each device sells something to a game that the other one has left behind.
 TEST_F(CloudSaveJourney, WhatHeHasPaidForIsHisOnceInWhicheverGameGoesOn) {
   BuyingMoves onPhone{phone}, onTablet{tablet};
-  Start(phone);
-  phone.clock.Advance(TimeSpan::FromMinutes(6));
-  Earn(phone, 300);
-  tablet.journey.Start();
-  ASSERT_TRUE(WaitForQuestion(tablet));
-  Answer(tablet, "cloudSaveInfo");
-  ASSERT_TRUE(tablet.WaitForReload());
+  PlayOnThePhone();
+  GoOnWithItOnTheTablet();
   StoryMoves(tablet).SkipActs();
   tablet.clock.Advance(TimeSpan::FromMinutes(6));
   Earn(tablet, 50);
@@ -241,10 +239,7 @@ TEST_F(CloudSaveJourney, WhatIsApprovedLateIsHisOnceInTheNewerGame) {
   phone.journey.Wait(1);
   Earn(phone, 300);
   phone.Close();
-  tablet.journey.Start();
-  ASSERT_TRUE(WaitForQuestion(tablet));
-  Answer(tablet, "cloudSaveInfo");
-  ASSERT_TRUE(tablet.WaitForReload());
+  GoOnWithItOnTheTablet();
   tablet.clock.Advance(TimeSpan::FromMinutes(6));
   Earn(tablet, 50);
   const int coins = Coins(tablet);
@@ -305,9 +300,7 @@ TEST_F(CloudSaveJourney, ANewGameGetsAllThatHeHasEverBoughtInOneParcel) {
 }
 
 TEST_F(CloudSaveJourney, AGiftWaitsUntilItIsClearWhichGameGoesOn) {
-  Start(phone);
-  phone.clock.Advance(TimeSpan::FromMinutes(6));
-  Earn(phone, 300);
+  PlayOnThePhone();
   const int gems = BuyingMoves{phone}.Gems();
   const std::string gift =
       "documents/remoteReward/" + phone.Get<IFirebaseAuth>().FirebaseId() + ".json";
@@ -338,16 +331,11 @@ TEST_F(CloudSaveJourney, AGiftWaitsUntilItIsClearWhichGameGoesOn) {
 
 // Each time the phone first has an account of its own, for a moment.
 TEST_F(CloudSaveJourney, AGiftFindsWhoeverTakesTwoDevicesInTurn) {
-  Start(phone);
-  phone.clock.Advance(TimeSpan::FromMinutes(6));
-  Earn(phone, 300);
+  PlayOnThePhone();
   const std::string gift =
       "documents/remoteReward/" + phone.Get<IFirebaseAuth>().FirebaseId() + ".json";
   phone.Close();
-  tablet.journey.Start();
-  ASSERT_TRUE(WaitForQuestion(tablet));
-  Answer(tablet, "cloudSaveInfo");
-  ASSERT_TRUE(tablet.WaitForReload());
+  GoOnWithItOnTheTablet();
   tablet.journey.Wait(2);
   tablet.backend->Write(gift, kSevenGems);  // it has looked already
   tablet.Close();
@@ -360,9 +348,7 @@ TEST_F(CloudSaveJourney, AGiftFindsWhoeverTakesTwoDevicesInTurn) {
 
 TEST_F(CloudSaveJourney, AfterABrokenSaveTheCopyInTheCloudComesBack) {
   forgivesErrors = true;
-  Start(phone);
-  phone.clock.Advance(TimeSpan::FromMinutes(6));
-  Earn(phone, 300);
+  PlayOnThePhone();
   const int coins = Coins(phone);
   phone.Close();
   for (const char* file : {"ActiveSave.json", "ActiveSave.json.bak"}) {
