@@ -84,14 +84,11 @@ class EventOf : public Kind::Base {
   std::shared_ptr<const Balance> BalanceOf(const EventData& event) const {
     if (&event == this->Record()) return balance_;
     const std::optional<int> balanceId = BalanceIdOf(event.eventId);
-    const auto catalog = catalogs_.balances.Value();
-    const Balance* ofTemplate = nullptr;
-    for (const Balance& balance : catalog->entries) {
-      if (balance.generalSettings.balanceId == balanceId) return {catalog, &balance};
-      const bool isOfTemplate = balance.generalSettings.templateId == event.templateId;
-      if (isOfTemplate && !ofTemplate) ofTemplate = &balance;
-    }
-    return {catalog, ofTemplate};
+    const auto own = FindBalanceWhere(
+        [balanceId](const auto& settings) { return settings.balanceId == balanceId; });
+    return own ? own : FindBalanceWhere([&event](const auto& settings) {
+      return settings.templateId == event.templateId;
+    });
   }
 
  private:
@@ -112,13 +109,19 @@ class EventOf : public Kind::Base {
     return {};
   }
 
-  std::shared_ptr<const Balance> FindBalance(int balanceId) const {
+  std::shared_ptr<const Balance> FindBalanceWhere(const auto& isMeant) const {
     const auto catalog = catalogs_.balances.Value();
     for (const Balance& balance : catalog->entries) {
-      if (balance.generalSettings.balanceId == balanceId) return {catalog, &balance};
+      if (isMeant(balance.generalSettings)) return {catalog, &balance};
     }
-    LogMissingBalance(balanceId);
     return nullptr;
+  }
+
+  std::shared_ptr<const Balance> FindBalance(int balanceId) const {
+    auto balance = FindBalanceWhere(
+        [balanceId](const auto& settings) { return settings.balanceId == balanceId; });
+    if (!balance) LogMissingBalance(balanceId);
+    return balance;
   }
 
   Data* FindOrCreateRecord(const EventScheduleSettings& entry) {

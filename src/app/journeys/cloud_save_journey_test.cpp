@@ -71,6 +71,17 @@ class CloudSaveJourney : public testing::Test {
     Answer(tablet, "cloudSaveInfo");
     ASSERT_TRUE(tablet.WaitForReload());
   }
+  void PlayOnTheTabletAndFindItOnThePhone() {
+    tablet.clock.Advance(TimeSpan::FromMinutes(6));
+    Earn(tablet, 50);
+    const int coins = Coins(tablet);
+    tablet.Close();
+
+    phone.clock.Advance(TimeSpan::FromMinutes(40));
+    phone.journey.Start();
+    EXPECT_TRUE(phone.WaitUntil([&] { return phone.IsPlaying() && Coins(phone) == coins; }, 20));
+    EXPECT_FALSE(phone.journey.IsShown("cloudSaveInfo"));
+  }
 
   bool forgivesErrors = false;
   const TemporaryFolder backend;
@@ -149,15 +160,7 @@ TEST_F(CloudSaveJourney, APhoneThatNobodyHasTouchedFollowsTheTabletUnasked) {
   PlayOnThePhone();
   phone.Close();
   GoOnWithItOnTheTablet();
-  tablet.clock.Advance(TimeSpan::FromMinutes(6));
-  Earn(tablet, 50);
-  const int coins = Coins(tablet);
-  tablet.Close();
-
-  phone.clock.Advance(TimeSpan::FromMinutes(10));
-  phone.journey.Start();
-  EXPECT_TRUE(phone.WaitUntil([&] { return phone.IsPlaying() && Coins(phone) == coins; }, 20));
-  EXPECT_FALSE(phone.journey.IsShown("cloudSaveInfo"));
+  PlayOnTheTabletAndFindItOnThePhone();
 }
 
 // The finger that pressed "Save now" leaves after the copy, and he may close the window, too.
@@ -180,15 +183,7 @@ TEST_F(CloudSaveJourney, APhoneClosedRightAfterSaveNowFollowsTheTabletUnasked) {
 
     tablet.clock.Advance(TimeSpan::FromMinutes(20));
     Start(tablet);
-    tablet.clock.Advance(TimeSpan::FromMinutes(6));
-    Earn(tablet, 50);
-    const int coins = Coins(tablet);
-    tablet.Close();
-
-    phone.clock.Advance(TimeSpan::FromMinutes(40));
-    phone.journey.Start();
-    EXPECT_TRUE(phone.WaitUntil([&] { return phone.IsPlaying() && Coins(phone) == coins; }, 20));
-    EXPECT_FALSE(phone.journey.IsShown("cloudSaveInfo"));
+    PlayOnTheTabletAndFindItOnThePhone();
     phone.Close();
   }
 }

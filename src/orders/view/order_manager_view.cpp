@@ -96,13 +96,12 @@ void OrderManagerView::LateUpdate() {
   const auto badges = std::ranges::count_if(badges_->Children(),
                                             [](const auto& badge) { return badge->IsActive(); });
   if (const int columns = (static_cast<int>(badges) + 1) / 2; columns != badgeColumns_) {
+    haveMadeWay_ = badgeColumns_.has_value();
     badgeColumns_ = columns;
     badges_->Get<LayoutGroup>()->columns = columns;
     badges_->SetActive(columns > 0);
     Arrange();
-    haveMadeWay_ = !hasJustOpened_;
   }
-  hasJustOpened_ = false;
   if (haveMadeWay_ && IsInSight()) {
     for (OrderView* card : GetActiveOrderViews()) card->WaitUntilSeen();
     haveMadeWay_ = false;
@@ -114,7 +113,10 @@ void OrderManagerView::LateUpdate() {
   leftEdge_->opacity = std::clamp(-scroll_->Position().x / leftEdge_->size.x, 0.0f, 1.0f);
 }
 
-void OrderManagerView::OnDisabled() { hasJustOpened_ = true; }
+void OrderManagerView::OnDisabled() {
+  badgeColumns_.reset();
+  haveMadeWay_ = false;
+}
 
 // Not while an event's screen lies over it, whose badge has gone meanwhile.
 bool OrderManagerView::IsInSight() const {

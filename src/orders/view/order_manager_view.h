@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "orders/view/order_view.h"
@@ -74,10 +75,9 @@ class OrderManagerView : public View, public IInteractable {
   Part<Object> leftEdge_{*this, "leftEdge"};  // cards that are scrolled beyond it fade
   Ref<Object> rightColumn_;
   Ref<Object> shelfBadge_;
-  int badgeColumns_ = 0;      // of two each
-  bool haveMadeWay_ = false;  // the cards, for a badge, and nobody has seen that yet
-  bool hasJustOpened_ = true;
-  double lastTouch_ = -1e9;  // of the cards
+  std::optional<int> badgeColumns_;  // of two each; none yet: it has just opened
+  bool haveMadeWay_ = false;         // the cards, for a badge, and nobody has seen that yet
+  double lastTouch_ = -1e9;          // of the cards
   bool isInteractable_ = true;
   bool areItemsInteractable_ = true;
 };
