@@ -22,7 +22,6 @@ Task<bool> FirebaseAuthHandler::LinkCredentials(AuthCredential credentialToLink,
   const TaskLock::Turn turn = co_await TaskLock::Enter(operations_);
   try {
     co_await Auth().Link(credentialToLink);
-    NoteWhetherLinked();
     co_return true;
   } catch (const AccountLinkError& error) {
     if (!LeadsToAnotherAccount(error.code)) {
@@ -34,14 +33,12 @@ Task<bool> FirebaseAuthHandler::LinkCredentials(AuthCredential credentialToLink,
     co_return false;
   }
   co_await MoveToOtherAccount(std::move(anonymTokenPromise), std::move(socialTokenPromise));
-  NoteWhetherLinked();
   OnAuthStateChange.Raise(state_);  // whatever depends on the user id is made anew
   co_return true;
 }
 
 Task<> FirebaseAuthHandler::MoveToOtherAccount(CredentialPromise anonym, CredentialPromise social) {
   const std::string before = userId_;
-  deviceAccount_.NoteLeft(before);
   try {
     co_await TakeOverAccount(std::move(anonym), std::move(social));
   } catch (...) {

@@ -17,18 +17,10 @@ class DeviceAccount {
   const std::string& DeviceUniqueIdentifier() const { return id_; }
   AuthCredential Credential();  // stored before anybody uses it; throws when that fails
 
-  // An account that a player has linked is his, also when he lets it go. One that this device
-  // leaves before that was only on the way to his.
-  void NoteLinked(const std::string& accountId);
-  void NoteLeft(const std::string& accountId);
-  bool WasOnTheWay(const std::string& accountId) const;
-
   // Where an account goes whose device has moved to another one. Several may go in one second.
   std::string RetiredEmail(DateTime utcNow, int attempt) const;
 
  private:
-  void Keep(const std::string& key, const std::string& value);
-
   IPlayerPrefs& playerPrefs_;
   const std::string mailDomain_;
   std::string id_;

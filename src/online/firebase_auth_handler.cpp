@@ -75,17 +75,8 @@ Task<bool> FirebaseAuthHandler::SignInAsync(ISocialAuthProvider& authProvider) {
   const TaskLock::Turn turn = co_await TaskLock::Enter(operations_);
   const bool isSignedIn = co_await AuthenticateWithFirebaseAsync(authProvider);
   if (!isSignedIn) userId_.clear();
-  NoteWhetherLinked();
   SetState(isSignedIn ? AuthState::Connected : AuthState::Disconnected);
   co_return isSignedIn;
-}
-
-void FirebaseAuthHandler::NoteWhetherLinked() {
-  const std::optional<BackendUser>& user = auth_->CurrentUser();
-  const auto isPlatform = [](const std::string& provider) { return provider != kEmailProvider; };
-  if (user && std::ranges::any_of(user->providers, isPlatform)) {
-    deviceAccount_.NoteLinked(user->userId);
-  }
 }
 
 Task<bool> FirebaseAuthHandler::AuthenticateWithFirebaseAsync(ISocialAuthProvider& authProvider) {

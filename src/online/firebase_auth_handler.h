@@ -69,8 +69,6 @@ class FirebaseAuthHandler : public IFirebaseAuth, public IFirebaseModule {
   void AuthStateChanged();
   IAuthService& Auth() const;  // throws before there is a backend
 
-  void NoteWhetherLinked();
-
   Task<bool> AuthenticateWithFirebaseAsync(ISocialAuthProvider& authProvider);
   Task<> SignInWith(FirebaseAuthToken token);
 

@@ -38,8 +38,9 @@ const std::string& User::UserId() const {
   return FirebaseId().empty() ? deviceAccount_.DeviceUniqueIdentifier() : FirebaseId();
 }
 
-bool User::WasOnTheWay(const std::string& accountId) const {
-  return deviceAccount_.WasOnTheWay(accountId);
+std::string User::PlayerId() const {
+  const std::optional<BackendUser> user = firebaseAuth_.SignedInUser();
+  return user ? user->playerId : "";
 }
 
 // Whatever the result: a device that cannot use the backend now may do so later.

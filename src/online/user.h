@@ -39,8 +39,8 @@ class User : public Referable {
 
   const std::string& FirebaseId() const;  // "" while nobody is signed in
   const std::string& UserId() const;      // then the device's id stands in
-  // This device had it only until it found the player's own.
-  bool WasOnTheWay(const std::string& accountId) const;
+  // Who he is at the platform, whichever account he has here. "": no platform is linked.
+  std::string PlayerId() const;
   AuthState FirebaseAuthState() const { return firebaseAuthState_; }
   IUserAuthHandler& AuthHandler() const { return authHandler_; }
 

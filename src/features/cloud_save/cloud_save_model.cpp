@@ -83,6 +83,8 @@ bool CloudSaveModel::IsSettled() const {
 void CloudSaveModel::NotePlay() {
   start_.sent.NotePlay();
   lastPlayed_ = start_.clock.UtcNow();
+  const std::string player = user_.PlayerId();
+  if (!player.empty()) IAPLogger::NoteBuyer(PurchasesIn(*persistence_.SaveFile()), player);
 }
 
 void CloudSaveModel::CountGifts(const RemoteRewardModel& gifts) {
@@ -167,13 +169,6 @@ bool CloudSaveModel::IsHis(const GameSaveFile& save) const {
   return !cloud || cloud->IsOfThisAccount(save.metadata);
 }
 
-// Whoever hands his device on lets his account go, and what he has bought stays with him. But a
-// game may be of no account yet, or of one that this device had before it found the player's.
-bool CloudSaveModel::WasHis(const GameSaveFile& own) const {
-  return !own.metadata || IsHis(own) ||
-         user_.WasOnTheWay(CloudPersistence::AccountOf(*own.metadata));
-}
-
 void CloudSaveModel::ApplyCloudSave() {
   if (!pendingSave_) return;
   look_ = {};
@@ -186,7 +181,7 @@ void CloudSaveModel::GoOnWith(GameSaveFile save) {
   // Whether the player has been asked about reminders, each device knows for itself.
   save.model.gameSessionData->notificationIncentiveData =
       own.model.gameSessionData->notificationIncentiveData;
-  if (IsHis(save) && WasHis(own)) IAPLogger::TakeOver(PurchasesIn(save), PurchasesIn(own));
+  if (IsHis(save)) IAPLogger::TakeOver(PurchasesIn(save), PurchasesIn(own), user_.PlayerId());
   SystemEvents::CloudSaveLoad(analytics_);
   reloader_.ReloadWithNewSave(std::move(save));
 }
@@ -201,7 +196,7 @@ void CloudSaveModel::DiscardCloudSave() {
   if (IsHis(save)) {
     GameSaveFile& own = *persistence_.SaveFile();
     own.metadata = save.metadata;
-    IAPLogger::TakeOver(PurchasesIn(own), PurchasesIn(save));
+    IAPLogger::TakeOver(PurchasesIn(own), PurchasesIn(save), user_.PlayerId());
   }
   if (const auto& cloud = user_.CloudPersistence()) cloud->saveConflictPending = false;
   OnSettled.Raise();

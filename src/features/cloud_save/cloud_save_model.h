@@ -58,7 +58,6 @@ class CloudSaveModel : public IGameChoice {
   Task<> TakeOverOrOffer(std::shared_ptr<CloudPersistence> cloud, GameSaveFile save);
   void Offer(GameSaveFile save);
   bool IsHis(const GameSaveFile& save) const;
-  bool WasHis(const GameSaveFile& own) const;
   void GoOnWith(GameSaveFile save);
 
   User& user_;

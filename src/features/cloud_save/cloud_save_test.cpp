@@ -44,6 +44,33 @@ class CloudSaveTest : public testing::Test {
     return names;
   }
 
+  static UserIAPData& PurchasesOf(CloudPlayer& device) {
+    return device.persistence.SaveFile()->model.playerData->iapData.OrNew();
+  }
+  static void Buy(CloudPlayer& device, const char* number) {
+    PurchasesOf(device).completePurchases.push_back(
+        {.storeTransactionId = number, .internalTransactionId = number, .success = true});
+    device.Play(1);
+  }
+  static void Link(CloudPlayer& device) {
+    (void)device.device.AuthHandler().LoginSocial(AuthPlatform::PlayGames, true);
+    device.Pass(CloudPlayer::kLongEnough);
+  }
+  static void LetGo(CloudPlayer& device) {
+    device.Wait(device.device.AuthHandler().UnlinkPlatform(AuthPlatform::PlayGames));
+  }
+  // The purchases that come along when the player takes the game in the cloud.
+  static std::vector<std::string> Brought(CloudPlayer& device) {
+    EXPECT_TRUE(device.IsAsked());
+    device.model->ApplyCloudSave();
+    device.FinishReload();
+    std::vector<std::string> numbers;
+    for (const PendingPurchaseData& each : PurchasesOf(device).pendingPurchases) {
+      numbers.push_back(each.storeTransactionId.value_or(""));
+    }
+    return numbers;
+  }
+
   const TemporaryFolder root;
   ManualDateTimeProvider calendar;
 };
@@ -219,52 +246,50 @@ TEST_F(CloudSaveTest, EachDeviceKnowsWhetherItHasAskedForReminders) {
 }
 
 TEST_F(CloudSaveTest, PurchasesComeAlongFromThePlayersOwnGamesAlone) {
-  const auto purchasesOf = [](CloudPlayer& device) -> UserIAPData& {
-    return device.persistence.SaveFile()->model.playerData->iapData.OrNew();
-  };
-  const auto buy = [&](CloudPlayer& device, const char* number) {
-    purchasesOf(device).completePurchases.push_back(
-        {.storeTransactionId = number, .internalTransactionId = number, .success = true});
-    device.Play(1);
-  };
-  const auto countBrought = [&](CloudPlayer& device) {
-    EXPECT_TRUE(device.IsAsked());
-    device.model->ApplyCloudSave();
-    device.FinishReload();
-    return purchasesOf(device).pendingPurchases.size();
-  };
   auto first = Device("a");
-  buy(*first, "1");
+  Buy(*first, "1");
 
   // Played before he links his account.
   CloudPlayer second(root.Path("b"), root.Path("backend"), calendar);
   second.device.Account().isLinkWanted = [] { return false; };
   second.Start();
-  buy(second, "2");
+  Buy(second, "2");
   EXPECT_TRUE(second.persistence.SaveFile()->metadata);
-  (void)second.device.AuthHandler().LoginSocial(AuthPlatform::PlayGames, true);
-  second.Pass(CloudPlayer::kLongEnough);
-  EXPECT_EQ(countBrought(second), 1u);
+  Link(second);
+  EXPECT_THAT(Brought(second), ElementsAre("2"));
   PassCooldown();
   second.Play(1);
-  buy(*first, "3");
-  EXPECT_EQ(countBrought(*first), 2u);
+  Buy(*first, "3");
+  EXPECT_THAT(Brought(*first), ElementsAre("2", "3"));
   first->Play(1, true);
 
-  // He lets his account go, and hands the device on.
-  first->Wait(first->device.AuthHandler().UnlinkPlatform(AuthPlatform::PlayGames));
+  // He lets his account go, and hands the device on. She plays and buys before she links hers.
+  LetGo(*first);
   first = nullptr;
   for (const char* name : {"hers", "a"}) {
     CloudPlayer device(root.Path(name), root.Path("backend"), calendar);
     HerPlatform platform(device.Backend());
     device.Backend().Services().AddExisting(platform).As<IPlatformGames>();
+    device.device.Account().isLinkWanted = [&] { return name == std::string("hers"); };
     device.Start();
-    if (name == std::string("a")) {
-      EXPECT_EQ(countBrought(device), 0u);
-    } else {
-      device.Play(1);
-    }
+    Buy(device, name);
+    if (name == std::string("hers")) continue;
+    Link(device);
+    EXPECT_THAT(Brought(device), ElementsAre("a"));
   }
+}
+
+// Whoever links his account first after that has a new one.
+TEST_F(CloudSaveTest, PurchasesComeAlongAlsoWhenThePlayerHasLetHisAccountGoMeanwhile) {
+  auto first = Device("a");
+  auto second = Device("b");
+  LetGo(*second);
+  Buy(*second, "1");
+  first = nullptr;
+  first = Device("a");
+  first->Play(1);
+  Link(*second);
+  EXPECT_THAT(Brought(*second), ElementsAre("1"));
 }
 
 TEST_F(CloudSaveTest, NothingIsSettledBeforeTheAnswer) {

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <filesystem>
 
 #include "base/log.h"
 #include "online/analytics.h"
@@ -147,10 +146,6 @@ bool CloudPersistence::IsSignedIn() const {
 
 bool CloudPersistence::IsOfThisAccount(const std::optional<GameSaveMetadata>& metadata) const {
   return metadata && metadata->name == DefaultFilePath() + ".json.gzip";
-}
-
-std::string CloudPersistence::AccountOf(const GameSaveMetadata& metadata) {
-  return std::filesystem::path(metadata.name).parent_path().filename();
 }
 
 SeenFile CloudPersistence::Seen(const GameSaveFile& save) const {

@@ -93,7 +93,6 @@ class CloudPersistence {
 
   const std::string& UserId() const { return userId_; }
   bool IsOfThisAccount(const std::optional<GameSaveMetadata>& metadata) const;
-  static std::string AccountOf(const GameSaveMetadata& metadata);
 
   std::string Directory() const { return "user/" + userId_; }
   std::string DefaultFileName() const { return "CloudSave_" + userId_; }

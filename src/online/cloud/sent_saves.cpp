@@ -17,7 +17,7 @@ static constexpr char kNoNewsFile[] = "Cloud/NoNews.json";
 // Else only time has changed it, or the cloud.
 static bool IsPlayed(const std::string& part) {
   constexpr const char* kOthers[] = {"metadata", "model/analyticsData", "/timeData",
-                                     "/inGameTimeSinceLastPurchase"};
+                                     "/inGameTimeSinceLastPurchase", "/buyer"};
   return std::ranges::none_of(kOthers,
                               [&](const char* other) { return part.find(other) != part.npos; });
 }

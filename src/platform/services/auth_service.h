@@ -31,6 +31,7 @@ struct BackendUser {
   std::string displayName;
   std::string email;
   std::vector<std::string> providers;
+  std::string playerId = {};  // at the platform that is linked; "" while none is
 };
 
 // A credential could not be linked to the signed-in account.

@@ -69,7 +69,10 @@ void SetPassword(LocalAccount& account, const std::string& password) {
 BackendUser UserOf(const LocalAccount& account) {
   BackendUser user{account.id, "", account.email, {}};
   if (!account.passwordHash.empty()) user.providers.push_back(kEmailProvider);
-  for (const LinkedProvider& link : account.linked) user.providers.push_back(link.provider);
+  for (const LinkedProvider& link : account.linked) {
+    user.providers.push_back(link.provider);
+    user.playerId = link.subject;
+  }
   return user;
 }
 

@@ -20,7 +20,7 @@ static bool IsSame(const auto& purchase, const auto& other) {
              : other.internalTransactionId == purchase.internalTransactionId;
 }
 
-void IAPLogger::TakeOver(UserIAPData& data, const UserIAPData& givenUp) {
+void IAPLogger::TakeOver(UserIAPData& data, const UserIAPData& givenUp, const std::string& player) {
   std::vector<PendingPurchaseData> bought;
   for (const CompletePurchaseData& purchase : givenUp.completePurchases) {
     if (!purchase.success) continue;
@@ -33,6 +33,13 @@ void IAPLogger::TakeOver(UserIAPData& data, const UserIAPData& givenUp) {
     bought.back().additionalData[kPaidElsewhereNote] = "yes";
   }
   bought.insert(bought.end(), givenUp.pendingPurchases.begin(), givenUp.pendingPurchases.end());
+  if (!player.empty()) {
+    std::erase_if(bought, [&](const PendingPurchaseData& purchase) {
+      const std::string* buyer = purchase.additionalData.Find(kBuyerNote);
+      return buyer && *buyer != player;
+    });
+    for (PendingPurchaseData& each : bought) each.additionalData[kBuyerNote] = player;
+  }
 
   std::vector<PendingPurchaseData>& pending = data.pendingPurchases;
   for (PendingPurchaseData& purchase : bought) {
@@ -50,6 +57,13 @@ void IAPLogger::TakeOver(UserIAPData& data, const UserIAPData& givenUp) {
     } else if (purchase.additionalData.Contains(kPaidElsewhereNote) || !IsDelivered(*known)) {
       *known = std::move(purchase);  // it has come further there
     }
+  }
+}
+
+void IAPLogger::NoteBuyer(UserIAPData& data, const std::string& player) {
+  for (CompletePurchaseData& each : data.completePurchases) {
+    if (!each.additionalData) each.additionalData.emplace();
+    if (!each.additionalData->Contains(kBuyerNote)) (*each.additionalData)[kBuyerNote] = player;
   }
 }
 

@@ -14,8 +14,11 @@ class IAPLogger {
       : data_(data), clock_(clock), entropy_(entropy) {}
 
   // The player goes on with this one of his two games. Whatever he has bought in the other one
-  // alone is open here from now on.
-  static void TakeOver(UserIAPData& data, const UserIAPData& givenUp);
+  // alone is open here from now on. Where nobody knows who he is, all of it is his.
+  static void TakeOver(UserIAPData& data, const UserIAPData& givenUp,
+                       const std::string& player = "");
+  // What bears nobody's name yet, he has bought.
+  static void NoteBuyer(UserIAPData& data, const std::string& player);
 
   void AddPendingPurchase(const std::string& productId, PurchaseNote note);
 

@@ -17,5 +17,9 @@ inline constexpr const char* kPayoutsNote = "payouts";
 // delivers it again.
 inline constexpr const char* kPaidElsewhereNote = "paid_elsewhere";
 
+// Under this key stands who has bought it, as the platform knows him: games and devices change
+// hands, purchases do not.
+inline constexpr const char* kBuyerNote = "buyer";
+
 // Under this key a bundle may name its picture, for its card and for the popup of a failure.
 inline constexpr const char* kPictureNote = "picture";
