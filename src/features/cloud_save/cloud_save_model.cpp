@@ -192,6 +192,7 @@ void CloudSaveModel::DiscardCloudSave() {
   if (!pendingSave_) return;
   GameSaveFile save = *std::exchange(pendingSave_, std::nullopt);
   look_ = {};
+  start_.sent.NoteChoice();
   SystemEvents::CloudSaveKeep(analytics_);
   if (IsHis(save)) {
     GameSaveFile& own = *persistence_.SaveFile();

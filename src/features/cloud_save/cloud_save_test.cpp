@@ -350,6 +350,27 @@ TEST_F(CloudSaveTest, AnAnswerGivenWithoutANetworkHolds) {
   EXPECT_EQ(ProgressInCloud(*first), 2);
 }
 
+TEST_F(CloudSaveTest, AnAnswerThatWasNotSentHoldsWhenTheOtherDevicePlaysOn) {
+  auto first = Device("a");
+  first->Play(5, true);
+  auto second = Device("b");
+  second->model->DiscardCloudSave();
+  second->Play(1, true);
+  PassCooldown();
+  first->model->NotePlay();  // a touch
+  first->ComeBack();
+  ASSERT_TRUE(first->IsAsked());
+  first->Backend().isOffline = true;
+  first->model->DiscardCloudSave();
+  first->GoAway();
+  first = nullptr;
+  PassCooldown();
+  second->Play(1, true);
+  first = Device("a");
+  EXPECT_FALSE(first->next);
+  EXPECT_TRUE(first->IsAsked());
+}
+
 // The request arrives, and the game never hears of it.
 TEST_F(CloudSaveTest, KnowsItsOwnUploadWhoseAnswerWasLost) {
   auto device = Device("a");

@@ -65,6 +65,11 @@ void SentSaves::NotePlay() {
   ++deeds_;
 }
 
+void SentSaves::NoteChoice() {
+  saveInCloud_.reset();
+  NotePlay();
+}
+
 void SentSaves::NoteInCloud(int deeds, std::shared_ptr<const GameSaveFile> save) {
   deedsInCloud_ = deeds;
   saveInCloud_ = std::move(save);
