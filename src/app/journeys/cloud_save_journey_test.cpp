@@ -188,6 +188,28 @@ TEST_F(CloudSaveJourney, APhoneClosedRightAfterSaveNowFollowsTheTabletUnasked) {
   }
 }
 
+TEST_F(CloudSaveJourney, ALookIntoAWindowIsNotSent) {
+  PlayOnThePhone();
+  phone.Close();
+  const auto copies = [this] {
+    std::vector<std::filesystem::file_time_type> times;
+    for (const auto& file :
+         std::filesystem::recursive_directory_iterator(backend.Path("backend"))) {
+      if (file.path().extension() == ".gzip") times.push_back(file.last_write_time());
+    }
+    return times;
+  };
+  const auto before = copies();
+  phone.clock.Advance(TimeSpan::FromMinutes(20));
+  Start(phone);
+  phone.journey.Press("SettingsButtonUIView/button");
+  phone.journey.Wait(0.6);
+  phone.journey.Press("SettingsUIView/closeButton");
+  phone.journey.Wait(1);
+  phone.Close();
+  EXPECT_EQ(copies(), before);
+}
+
 // Each device sells something to a game that the other one has left behind.
 TEST_F(CloudSaveJourney, WhatHeHasPaidForIsHisOnceInWhicheverGameGoesOn) {
   BuyingMoves onPhone{phone}, onTablet{tablet};

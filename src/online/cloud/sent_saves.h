@@ -54,5 +54,5 @@ class SentSaves {
   int age_ = 0;
   int deeds_ = 0;
   std::optional<int> deedsInCloud_;
-  std::shared_ptr<const GameSaveFile> saveInCloud_;  // null: of an earlier start
+  std::shared_ptr<const GameSaveFile> saveInCloud_;  // null: not seen in this start
 };
