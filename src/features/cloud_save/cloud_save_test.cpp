@@ -392,6 +392,20 @@ TEST_F(CloudSaveTest, KnowsItsOwnUploadWhoseAnswerWasLost) {
   EXPECT_EQ(ProgressInCloud(*device), 3);
 }
 
+// Another device may have taken it over and play on.
+TEST_F(CloudSaveTest, AStartWithoutNewsSendsNothing) {
+  auto device = Device("a");
+  const auto sent = [&device] {
+    auto& storage = device->Backend().Get<IStorageService>();
+    return device->Wait(storage.GetMetadata(device->CloudFile())).updateTime;
+  };
+  device->Play(1);
+  const DateTime before = sent();
+  device = nullptr;  // the disk does not know that time
+  device = Device("a");
+  EXPECT_EQ(sent(), before);
+}
+
 TEST_F(CloudSaveTest, WhatNobodyCanReadIsPutAsideAndReplaced) {
   const std::string files[] = {"no gzip at all", Compress("{\"version\""),
                                Compress(R"({"version":"0.17.0"})")};

@@ -335,7 +335,8 @@ Task<CloudLook> CloudPersistence::Look(CloudFetch fetch) {
     co_return CloudLook{};
   }
   if (fetch != CloudFetch::Forced && start_.sent.Knows(text.fingerprint)) {
-    co_return CloudLook{.isTakenOver = TakeOver(metadata, own)};
+    // Sent again without news, it would stand in another device's way.
+    co_return CloudLook{.isTakenOver = TakeOver(metadata, own) && start_.sent.HasNews()};
   }
   if (text.version) {
     try {
