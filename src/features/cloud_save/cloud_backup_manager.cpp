@@ -14,10 +14,13 @@ CloudBackupManager::CloudBackupManager(CloudSaveModel& model, IIAPFulfillmentMod
         if (isRestoring) return;
         Backup(std::make_shared<const GameSaveFile>(*persistence.SaveFile()), "IAP");
       });
-  subscriptions_ += model.OnCloudSaveConflict.Subscribe([this, &clock](const GameSaveFile& save) {
-    Backup(std::make_shared<const GameSaveFile>(save),
-           CloudPersistence::DiscardPrefix(clock.UtcNow()));
-  });
+  // Either may give way.
+  subscriptions_ += model.OnCloudSaveConflict.Subscribe(
+      [this, &clock, &persistence](const GameSaveFile& inCloud) {
+        const std::string prefix = CloudPersistence::DiscardPrefix(clock.UtcNow());
+        Backup(std::make_shared<const GameSaveFile>(inCloud), prefix);
+        Backup(std::make_shared<const GameSaveFile>(*persistence.SaveFile()), prefix + "_Own");
+      });
 }
 
 void CloudBackupManager::Backup(CloudPersistence::SharedSave save, const std::string& prefix) {

@@ -331,7 +331,10 @@ TEST_F(CloudSaveTest, PutsACopyAsideAfterAPurchaseAndBeforeAChoice) {
   first->Play(1, true);
   EXPECT_TRUE(first->IsAsked());
   first->Pass(CloudPlayer::kLongEnough);
-  EXPECT_THAT(Backups(), Contains(StartsWith("Backup_ConflictDiscard_240515120000_CloudSave_")));
+  for (const char* game : {"", "Own_"}) {
+    const std::string name = std::string("Backup_ConflictDiscard_240515120000_") + game;
+    EXPECT_THAT(Backups(), Contains(StartsWith(name + "CloudSave_")));
+  }
 }
 
 TEST_F(CloudSaveTest, AnAnswerGivenWithoutANetworkHolds) {
