@@ -94,7 +94,7 @@ void CloudSaveModel::CountGifts(const RemoteRewardModel& gifts) {
 void CloudSaveModel::HandleState(AuthState state) {
   if (state != AuthState::Connected) return;
   if (!user_.CloudPersistence()) return LogError("Logged in but cloud persistence is null.");
-  StartLook(CloudFetch::IfNeeded);
+  StartLook();
 }
 
 void CloudSaveModel::HandlePause(bool isPaused) {
@@ -108,14 +108,14 @@ void CloudSaveModel::LookAgainAfter(TimeSpan pause) {
   if (isDue && !pendingSave_ && !IsLooking()) HandleState(user_.FirebaseAuthState());
 }
 
-void CloudSaveModel::StartLook(CloudFetch fetch) {
+void CloudSaveModel::StartLook() {
   lookedAt_ = start_.clock.UtcNow();
   user_.CloudPersistence()->saveConflictPending = true;
-  look_ = Look(user_.CloudPersistence(), fetch);
+  look_ = Look(user_.CloudPersistence());
 }
 
-Task<> CloudSaveModel::Look(std::shared_ptr<CloudPersistence> cloud, CloudFetch fetch) {
-  CloudLook look = co_await cloud->GetLatestSaveAsync(fetch);
+Task<> CloudSaveModel::Look(std::shared_ptr<CloudPersistence> cloud) {
+  CloudLook look = co_await cloud->GetLatestSaveAsync(CloudFetch::IfNeeded);
   if (cloud->isNewerGameThere && !std::exchange(start_.isPlayerToldOfNewerGame, true)) {
     OnNewerGameFound.Raise();
   }
@@ -211,7 +211,7 @@ void CloudSaveModel::HandleFlush(bool forceUpload) {
   const auto& cloud = user_.CloudPersistence();
   const CloudPersistenceUploadOptions options{.ignoreCooldown = forceUpload, .isLeaving = isAway_};
   if (cloud && cloud->downloadFailed && !cloud->saveConflictPending && cloud->CanLook()) {
-    StartLook(CloudFetch::Refused);
+    StartLook();
   } else if (cloud && !forceUpload && !start_.sent.HasNews()) {
     // Only time has changed the save. Sent, it would stand in another device's way.
     uploads_.push_back(cloud->NoteUnplayedSave());
@@ -227,7 +227,7 @@ Task<> CloudSaveModel::Upload(std::shared_ptr<CloudPersistence> cloud,
                               CloudPersistenceUploadOptions options) {
   const bool isUploaded = co_await cloud->UploadSaveAsync(options);
   const bool metAnotherFile = !isUploaded && cloud->saveConflictPending && !pendingSave_;
-  if (metAnotherFile && cloud == user_.CloudPersistence()) StartLook(CloudFetch::Refused);
+  if (metAnotherFile && cloud == user_.CloudPersistence()) StartLook();
   OnCloudSaveUploaded.Raise(isUploaded);
 }
 

@@ -52,8 +52,8 @@ class CloudSaveModel : public IGameChoice {
   void LookAgainAfter(TimeSpan pause);
   void HandleFlush(bool forceUpload);
   Task<> HoldBackClose(std::shared_ptr<const std::string> hold);
-  void StartLook(CloudFetch fetch);
-  Task<> Look(std::shared_ptr<CloudPersistence> cloud, CloudFetch fetch);
+  void StartLook();
+  Task<> Look(std::shared_ptr<CloudPersistence> cloud);
   Task<> Upload(std::shared_ptr<CloudPersistence> cloud, CloudPersistenceUploadOptions options);
   Task<> TakeOverOrOffer(std::shared_ptr<CloudPersistence> cloud, GameSaveFile save);
   void Offer(GameSaveFile save);

@@ -374,6 +374,21 @@ TEST_F(CloudSaveTest, AnAnswerThatWasNotSentHoldsWhenTheOtherDevicePlaysOn) {
   EXPECT_TRUE(first->IsAsked());
 }
 
+TEST_F(CloudSaveTest, AfterAnOutageAGameIsNotAskedAboutTheFileItComesFrom) {
+  auto first = Device("a");
+  first->Play(5);
+  auto second = Device("b");
+  Buy(*second, "1");  // comes along, and makes it another text
+  second->model->ApplyCloudSave();
+  second->Backend().isOffline = true;
+  second->FinishReload();
+  second->Backend().isOffline = false;
+  second->Pass(20);
+  for (int i = 0; i < 2; ++i) second->Play(1);
+  EXPECT_FALSE(second->IsAsked());
+  EXPECT_EQ(ProgressInCloud(*first), 7);
+}
+
 // The request arrives, and the game never hears of it.
 TEST_F(CloudSaveTest, KnowsItsOwnUploadWhoseAnswerWasLost) {
   auto device = Device("a");

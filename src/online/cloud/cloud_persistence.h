@@ -48,8 +48,7 @@ struct CloudSaveStart {
 
 // Why the game looks at the file in the cloud.
 enum class CloudFetch {
-  IfNeeded,  // at sign-in or after an absence: another device may have been there
-  Refused,   // an upload met another file
+  IfNeeded,  // another device may have been there
   Forced     // the player wants to see it, also if it was sent from here
 };
 
