@@ -152,6 +152,14 @@ TEST_F(ScreenStack, OneThatHasOpenedBehindAnotherClosesByItself) {
   }
 }
 
+TEST_F(ScreenStack, APageThatCoversAPopupClosesWhileThatRefuses) {
+  NamedPopup& page = Open("a");
+  page.GetObject().SetParent(screens.Get<PersistentUIView>().FullScreenOverlayUIContainer());
+  Open("b").SetCanClose(false);
+  page.Close();
+  EXPECT_EQ(Stacked(), "b");
+}
+
 // Whatever it is, in the same layer or above.
 TEST_F(ScreenStack, EscapeClosesNothingBehindWhatTakesAllTouches) {
   int emptyCloses = 0;
