@@ -8,13 +8,16 @@ class ICloseableUIManager;
 class ILessonHints;
 class ILevelModel;
 class QuestRewardsDeliveryInteractionModel;
+class RestorationSelectionUIModel;
 
-// Knows what keeps hints away: a popup, a drag, rewards that arrive, a new level, an act.
+// Knows what keeps hints away: a popup, a drag, rewards that arrive, a new level, an act, and the
+// choice of looks, for which the bars are hidden.
 class HintGate {
  public:
   HintGate(const ICloseableUIManager& screens, const BoardInputManagerModel& input,
            const QuestRewardsDeliveryInteractionModel& rewards, const IActState& acts,
-           const ILessonHints& lessons, const ILevelModel& level);
+           const ILessonHints& lessons, const ILevelModel& level,
+           const RestorationSelectionUIModel& looks);
 
   bool IsOpen() const;
   bool IsOpenInLesson() const;  // one runs, and lets him find his own way
@@ -31,6 +34,7 @@ class HintGate {
   const QuestRewardsDeliveryInteractionModel& rewards_;
   const IActState& acts_;
   const ILessonHints& lessons_;
+  const RestorationSelectionUIModel& looks_;
   bool isCelebrating_ = false;
   Subscriptions subscriptions_;
 };

@@ -179,6 +179,14 @@ TEST_F(HintsJourney, NoHandPointsThroughTheCelebrationOfALevel) {
   EXPECT_EQ(AfterAWhile("after-level"), HintType::OpenBoard);
 }
 
+TEST_F(HintsJourney, PointAtNoBarThatIsHiddenForTheChoiceOfLooks) {
+  TownMoves(game).StartAfter(9);
+  game.journey.Press("looks");
+  EXPECT_EQ(AfterAWhile("looks"), std::nullopt);
+  game.journey.Press("looks");
+  EXPECT_EQ(AfterAWhile("after-looks"), HintType::OpenBoard);
+}
+
 TEST_F(HintsJourney, PointAtEnergyOnlyWhenThereIsNone) {
   constexpr int kBestEnergy = 902004, kPiggyBank = 901003;
   StartOnEmptyBoard();
