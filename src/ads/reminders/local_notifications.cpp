@@ -33,11 +33,11 @@ static void Log(const LocalNotificationInstance& reminder) {
 
 void LocalNotificationManager::ScheduleAll() {
   constexpr TimeSpan kInstant = TimeSpan::FromSeconds(5);
-  if (!isActive_ || kinds_.empty()) return;  // while the map still loads, the last plan holds
+  if (!isActive_ || !kinds_) return;  // while the map still loads, the last plan holds
   centre_.CancelAll();
   const DateTime now = clock_.Now();
   std::vector<TimeSpan> scheduled;
-  for (const LocalNotifiable& kind : kinds_) {
+  for (const LocalNotifiable& kind : *kinds_) {
     for (LocalNotificationInstance& reminder : kind()) {
       if (logNotifications) Log(reminder);
       if (reminder.timeToNotify < TimeSpan()) continue;

@@ -49,7 +49,7 @@ class LocalNotificationManager : public ILocalNotificationManager {
   PushNotificationManager& pushes_;
   const IDateTimeProvider& clock_;
   const LocalNotificationScheduler scheduler_;
-  std::vector<LocalNotifiable> kinds_;
+  std::optional<std::vector<LocalNotifiable>> kinds_;  // absent: no map has loaded yet
   bool isActive_ = false;
 };
 

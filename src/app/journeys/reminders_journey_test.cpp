@@ -169,6 +169,18 @@ TEST_F(RemindersJourney, ComeAtOnceForWhoWorksOnThem) {
   EXPECT_THAT(said, testing::ElementsAre(testing::HasSubstr("Title: Wide awake Body: ")));
 }
 
+TEST_F(RemindersJourney, AreGoneWhenTheServerTakesThemAway) {
+  game.Get<INotificationPermissionRequestModel>().AskForPermission();
+  EXPECT_TRUE(game.Get<IEnergyModel>().Consume(50));
+  game.Close();
+  EXPECT_THAT(desktop.TitlesForLater(), Contains("Wide awake"));
+  game.WriteAsset("Settings/Remote/local-notification-settings.json", "{}");
+  game.Start();
+  game.Close();
+  EXPECT_THAT(desktop.TitlesForLater(), IsEmpty());
+  game.Start();
+}
+
 TEST_F(RemindersJourney, StaySilentWhenThePlayerWantsNone) {
   game.Get<INotificationPermissionRequestModel>().AskForPermission();
   game.Get<IGameSettingsModel>().ToggleNotification(false);
