@@ -2,9 +2,13 @@
 
 #include "ads/notification_permission_request.h"
 #include "ads/reminders/local_notifications.h"
+#include "app/testing/board_moves.h"
 #include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
+#include "base/files.h"
+#include "board/cells/board_item_model.h"
 #include "economy/energy/energy.h"
+#include "items/generators/source_item_model.h"
 #include "options/game_settings_model.h"
 #include "platform/services/desktop_notices.h"
 #include "ui/view/widgets/checkbox.h"
@@ -178,6 +182,25 @@ TEST_F(RemindersJourney, AreGoneWhenTheServerTakesThemAway) {
   game.Start();
   game.Close();
   EXPECT_THAT(desktop.TitlesForLater(), IsEmpty());
+  game.Start();
+}
+
+TEST_F(RemindersJourney, PromiseNoChargesOfWhatNeverRefills) {
+  constexpr int kToolbox = 100002;
+  const std::string promise = "Toolbox: full again";
+  const std::string catalog = "Settings/Remote/board-item-settings.json";
+  game.Get<INotificationPermissionRequestModel>().AskForPermission();
+  SourceOf(BoardMoves(game).Put({0, 0}, kToolbox))->EmptyCharges();
+  game.Close();
+  EXPECT_THAT(desktop.TitlesForLater(), Contains(promise));
+
+  std::string settings = ReadFile("build/assets/" + catalog).value();
+  const std::string refills = R"("rechargeTimer":600,)";
+  settings.erase(settings.find(refills), refills.size());
+  game.WriteAsset(catalog, settings);
+  game.Start();
+  game.Close();
+  EXPECT_THAT(desktop.TitlesForLater(), Not(Contains(promise)));
   game.Start();
 }
 

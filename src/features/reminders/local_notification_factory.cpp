@@ -97,10 +97,10 @@ LocalNotificationFactory::Reminders LocalNotificationFactory::RemindOfSources(
     const BoardItemModel* next = nullptr;
     for (const BoardEntryModel* cell : board_.ManualSourceEntries()) {
       const BoardItemModel& item = *cell->Item();
-      if (GetItemCategory(item.Id()) != family || SourceOf(item)->IsFull()) continue;
-      if (!next || SourceOf(item)->TimeToMaxCharges() < SourceOf(*next)->TimeToMaxCharges()) {
-        next = &item;
-      }
+      const BaseSourceItemModel& source = *SourceOf(item);
+      if (GetItemCategory(item.Id()) != family) continue;
+      if (source.IsFull() || !source.IsRechargeable()) continue;
+      if (!next || source.TimeToMaxCharges() < SourceOf(*next)->TimeToMaxCharges()) next = &item;
     }
     return next;
   };
