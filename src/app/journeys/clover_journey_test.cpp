@@ -157,6 +157,16 @@ TEST_F(CloverWeekend, IsPlayedFromItsBadgeToItsLastReward) {
   game.Shot("clover-9-over");
 }
 
+TEST_F(CloverWeekend, AStepThatPaysNothingIsNone) {
+  Change("dash-event-balance-catalog-settings", {{R"([{"energyReward":{"amount":15}}])", "[]"}});
+  StartOnFridayNight();
+  Join();
+  Press("participateButton");
+  board.Rest();
+  Collect(kFourLeafClover);
+  EXPECT_EQ(game.journey.Label("DashEventUniqueOrderView/requirementText"), "3/12");
+}
+
 TEST_F(CloverWeekend, ShowsAnEnvelopeAsOne) {
   const std::string balance = "Settings/Remote/dash-event-balance-catalog-settings.json";
   std::string settings = ReadFile("build/assets/" + balance).value();

@@ -14,7 +14,10 @@ static constexpr int kMainBoard = 0;
 
 void DashKind::FillNew(Data& weekend, const Balance& balance) {
   const DashEventGeneralSettings& settings = balance.generalSettings;
-  weekend.pendingEventRewardsData = PendingEventRewardsData::Of(balance.rewards);
+  // What pays nothing is no step: nobody counts up to it.
+  std::vector<EventRewardSettings> steps = balance.rewards;
+  std::erase_if(steps, [](const EventRewardSettings& step) { return step.rewards.empty(); });
+  weekend.pendingEventRewardsData = PendingEventRewardsData::Of(steps);
   weekend.collectibleId = settings.collectibleId;
   weekend.visuals =
       DashEventVisuals{.skinId = settings.eventSkinId,
