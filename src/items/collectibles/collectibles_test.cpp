@@ -83,6 +83,7 @@ TEST_F(Collectibles, AStopwatchAsksFirstAndThenSkipsOnceForAllThatWaits) {
 TEST_F(Collectibles, AStopwatchIsKeptWhileNothingWaits) {
   Put({8, 0}, kPinata).Part<ManualSourceItemModel>()->EmptyCharges();  // never refills
   auto& toolbox = *Put({8, 1}, kToolbox).Part<ManualSourceItemModel>();
+  toolbox.OverrideCharges(toolbox.MaxItemCharges() + 1);
   auto& handbag = *Put({8, 2}, kHandbag).Part<ChestModel>();
   int questions = 0;
   const Subscription asked = Get<HourglassConfirmationModel>().OnHourglassClicked.Subscribe(

@@ -115,7 +115,7 @@ void BaseSourceItemModel::UseCharge(int dropId) {
 // A full generator's clock stands: at its next drop it is credited all the time that it waited.
 Routine BaseSourceItemModel::RechargeUntilFull(Ref<BaseSourceItemModel> self) {
   self->OnTimerStart.Raise();
-  while (self->CurrentItemCharges() < self->MaxItemCharges()) {
+  while (!self->IsFull()) {
     self->EvaluateTimeOut();
     co_await NextFrame();
   }
@@ -126,7 +126,7 @@ void BaseSourceItemModel::Resume() {
   if (IsBlocked()) return;
   const Ref<BaseSourceItemModel> self = this;
   EvaluateTimeOut();
-  if (self && CurrentItemCharges() < MaxItemCharges()) recharging_.Start(RechargeUntilFull(self));
+  if (self && !IsFull()) recharging_.Start(RechargeUntilFull(self));
 }
 
 // The time is booked first: a hen lays within this call, and must not be credited it again.

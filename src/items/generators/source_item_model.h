@@ -45,7 +45,7 @@ class BaseSourceItemModel : public WatchedPart {
   int ChargesPerStack() const { return settings_.dropsPerRecharge; }
   int MaxStacks() const { return settings_.rechargesStack; }
   int MaxItemCharges() const { return ChargesPerStack() * MaxStacks(); }
-  bool IsFull() const { return CurrentItemCharges() == MaxItemCharges(); }
+  bool IsFull() const { return CurrentItemCharges() >= MaxItemCharges(); }
   bool HasChargesAvailable() const { return !enableFakeCooldown_ && CurrentItemCharges() > 0; }
   bool IsBlocked() const { return data_.isBlocked; }  // neither recharges nor drops
   bool IsTemporary() const { return settings_.IsTemporarySource(); }
