@@ -195,7 +195,10 @@ TEST_F(Shop, SellsNothingThatHangsBehindItsAwningItsSignOrItsCross) {
     EXPECT_EQ(shop.TextOf(card), "1 left");
     const float before = shelves.Position().y;
     journey.Drag(place, place + Vec2{0, 200});
-    EXPECT_GT(shelves.Position().y, before) << "it may be drawn down from there";
+    const float drawn = shelves.Position().y;
+    EXPECT_GT(drawn, before) << "it may be drawn down from there";
+    game.Engine().input.Wheel(place, -1);
+    EXPECT_LT(shelves.Position().y, drawn) << "and turned up";
   }
   CardItemPurchaseView& card = *shop.Cards("DailySaleView")[4];
   shop.Buy(card);

@@ -19,6 +19,7 @@ class ShopView : public AnimatedCloseableUI, public Touchable {
   bool OnDragBegin(const Touch& touch) override { return scroll_->OnDragBegin(touch); }
   void OnDrag(const Touch& touch) override { scroll_->OnDrag(touch); }
   void OnDragEnd(const Touch& touch) override { scroll_->OnDragEnd(touch); }
+  bool OnWheel(float notches) override { return scroll_->OnWheel(notches); }
 
  private:
   static Routine SmoothScroll(Ref<ShopView> self, Ref<const Object> target);

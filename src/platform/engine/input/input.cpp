@@ -39,6 +39,7 @@ void Input::Report(const FingerReport& report) {
 }
 
 void Input::Wheel(Vec2 at, float notches) {
+  if (dispatch_.Wheel(at, notches)) return;
   pinchCenter_ = at;
   pinchNotches_ += notches;
 }

@@ -33,8 +33,8 @@ class Input {
 
   void Step();  // begins a frame
 
-  // The fingers of this frame, in the order in which they came down; with those just released. The
-  // wheel is a pinch of two more, which touch no component.
+  // The fingers of this frame, in the order in which they came down; with those just released. A
+  // wheel that no component takes is a pinch of two more, which touch none.
   const std::vector<Finger>& Fingers() const { return fingers_; }
 
   // The one that counts where only one does: the mouse, or the first finger on the screen. None

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "base/error.h"
-#include "platform/engine/input/input.h"
 #include "platform/engine/scene/stage.h"
 #include "platform/engine/scene/templates.h"
 
@@ -186,11 +185,9 @@ void ScrollArea::EndDrag() {
   OnScrollEndDrag.Raise();
 }
 
-bool ScrollWithWheel(const Input& input, Vec2 at, float notches) {
-  const Object* under = input.ObjectAt(at);
-  ScrollArea* area = under ? under->InParents<ScrollArea>() : nullptr;
-  if (!area) return false;
+bool ScrollArea::OnWheel(float notches) {
+  if (GetObject().Children().empty()) return false;
   const float pixels = -notches * kNotch;
-  area->ScrollBy(area->scrollsY ? Vec2{0, pixels} : Vec2{pixels, 0});
+  ScrollBy(scrollsY ? Vec2{0, pixels} : Vec2{pixels, 0});
   return true;
 }

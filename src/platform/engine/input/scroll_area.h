@@ -4,8 +4,6 @@
 #include "platform/engine/input/touch.h"
 #include "platform/engine/scene/component.h"
 
-class Input;
-
 // A window onto its first child, which the finger moves. It goes on for a while when it is let go,
 // and springs back when it was drawn beyond its edges:
 //   <ScrollArea id="list" size="900 1200" scrolls="y">
@@ -47,6 +45,7 @@ class ScrollArea : public Component, public Touchable {
   bool OnDragBegin(const Touch& touch) override;
   void OnDrag(const Touch& touch) override;
   void OnDragEnd(const Touch& touch) override;
+  bool OnWheel(float notches) override;
 
  private:
   struct Span {  // along one axis
@@ -68,7 +67,3 @@ class ScrollArea : public Component, public Touchable {
   Vec2 lastPosition_ = {};  // in the frame before
   bool isDragged_ = false;
 };
-
-// Turns the wheel over the frontmost scroll area there; above 0: away from the player, which shows
-// what is further up. False when there is none, so that the wheel can mean something else.
-bool ScrollWithWheel(const Input& input, Vec2 at, float notches);

@@ -128,10 +128,11 @@ TEST_F(ScrollTest, WhoStopsItClicksNothingThatPasses) {
 }
 
 TEST_F(ScrollTest, TheWheelStopsAtTheEdges) {
-  EXPECT_FALSE(ScrollWithWheel(engine_.input, {50, 50}, -1));
-  EXPECT_TRUE(ScrollWithWheel(engine_.input, {200, 200}, -1));
+  engine_.input.Wheel({50, 50}, -1);
+  EXPECT_EQ(content_.at.y, 0);
+  engine_.input.Wheel({200, 200}, -1);
   EXPECT_LT(content_.at.y, 0);
-  EXPECT_TRUE(ScrollWithWheel(engine_.input, {200, 200}, -100));
+  engine_.input.Wheel({200, 200}, -100);
   EXPECT_EQ(content_.at.y, -600);
 }
 

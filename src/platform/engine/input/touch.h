@@ -27,6 +27,9 @@ class Touchable {
   virtual void OnDrag(const Touch& touch) {}
   virtual void OnDragEnd(const Touch& touch) {}
 
+  // Turned over it. Above 0: away from the player, which shows what is further up.
+  virtual bool OnWheel(float notches) { return false; }
+
   virtual bool Costs() const { return false; }      // a tap pays, spends or uses something at once
   virtual float TouchPadding() const { return 0; }  // pixels by which it is larger for fingers
   virtual bool IsTouchableAt(Vec2 at) const { return true; }  // false: what lies behind is touched

@@ -57,6 +57,11 @@ void TouchDispatch::Handle(const Finger& finger) {
   }
 }
 
+bool TouchDispatch::Wheel(Vec2 at, float notches) const {
+  const Ref<Object> touched = hits_.Front(at);
+  return !Ask(touched, [&](Touchable& touchable) { return touchable.OnWheel(notches); }).empty();
+}
+
 // The first object, from `first` upwards, of which a component says yes.
 template <class Question>
 TouchDispatch::Takers TouchDispatch::Ask(const Ref<Object>& first, const Question& question) const {

@@ -13,7 +13,8 @@ class TouchDispatch {
  public:
   explicit TouchDispatch(const TouchHits& hits) : hits_(hits) {}
 
-  void Handle(const Finger& finger);  // once a frame, from its press to its release
+  void Handle(const Finger& finger);         // once a frame, from its press to its release
+  bool Wheel(Vec2 at, float notches) const;  // false: nobody there takes it
 
  private:
   using Takers = std::vector<Ref<Component>>;  // the components of one object that said yes

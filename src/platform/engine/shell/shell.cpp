@@ -8,7 +8,6 @@
 
 #include "base/log.h"
 #include "platform/engine/drawing/painter_sdl.h"
-#include "platform/engine/input/scroll_area.h"
 #include "platform/engine/shell/allocators.h"
 #include "platform/engine/shell/sdl_window.h"
 #include "platform/engine/sound/sound_output.h"
@@ -154,7 +153,7 @@ void Shell::PassToInput(const WindowEvent& event) {
     case Kind::PointerUp:
       return input.Release(event.finger, at);
     case Kind::Wheel:
-      if (isOnScreen && !ScrollWithWheel(input, at, event.wheel)) input.Wheel(at, event.wheel);
+      if (isOnScreen) input.Wheel(at, event.wheel);
       return;
     case Kind::Text:
       return input.Type(event.text);
