@@ -245,7 +245,7 @@ void LayoutGroup::MeasureAndPlace(float scale) {
     const bool stretches = Along(object.anchorMin, axis) != Along(object.anchorMax, axis);
     if (self.FollowsContent(axis) && !stretches) {
       self.Resize(axis, wish.preferred);
-    } else if (axis == Axis::X && room != Vec2() && !stretches) {
+    } else if (axis == Axis::X && room.x == 0 && room.y > 0 && !stretches) {
       self.Resize(axis, wish.preferred / scale);
     }
     PlaceContent(axis);

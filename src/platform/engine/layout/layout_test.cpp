@@ -164,6 +164,12 @@ TEST_F(LayoutTest, WhatIsTooLargeForItsRoomShrinksAsAWhole) {
   row.Find("c")->size.y = 240;
   RebuildLayout(row);
   EXPECT_EQ(row.scale, Vec2(0.25f, 0.25f));
+
+  Object& wide =
+      Make(R"(<Object layout="row" size="200 0" room="100 0"><Object size="45 20"/></Object>)");
+  RebuildLayout(wide);
+  EXPECT_EQ(wide.scale, Vec2(0.5f, 0.5f));
+  EXPECT_EQ(wide.size.x, 200);
 }
 
 TEST_F(LayoutTest, AFlowThatShrinksHasMoreInARow) {
