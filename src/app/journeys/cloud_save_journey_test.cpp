@@ -210,6 +210,28 @@ TEST_F(CloudSaveJourney, ALookIntoAWindowIsNotSent) {
   EXPECT_EQ(copies(), before);
 }
 
+// He buys in the first minute after a copy, and closes the game.
+TEST_F(CloudSaveJourney, WhatIsBoughtIsOnHisOtherDeviceAtOnce) {
+  BuyingMoves onPhone{phone}, onTablet{tablet};
+  PlayOnThePhone();
+  phone.Close();
+  GoOnWithItOnTheTablet();
+  tablet.Close();
+  phone.clock.Advance(TimeSpan::FromMinutes(20));
+  Start(phone);
+  Earn(phone, 1);
+  const int gems = onPhone.Gems();
+  phone.clock.Advance(TimeSpan::FromSeconds(10));
+  onPhone.Buy("hardcurrency.jar", StoreAnswer::Buy());
+  phone.journey.Wait(1);
+  EXPECT_EQ(onPhone.Gems(), gems + 220);
+  phone.Close();
+
+  tablet.clock.Advance(TimeSpan::FromMinutes(30));
+  Start(tablet);
+  EXPECT_EQ(onTablet.Gems(), gems + 220);
+}
+
 // Each device sells something to a game that the other one has left behind.
 TEST_F(CloudSaveJourney, WhatHeHasPaidForIsHisOnceInWhicheverGameGoesOn) {
   BuyingMoves onPhone{phone}, onTablet{tablet};
