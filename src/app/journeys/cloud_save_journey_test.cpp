@@ -2,6 +2,7 @@
 
 #include "app/testing/buying_moves.h"
 #include "app/testing/hud_moves.h"
+#include "app/testing/shop_moves.h"
 #include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
 #include "economy/wallets/wallets.h"
@@ -188,8 +189,11 @@ TEST_F(CloudSaveJourney, APhoneClosedRightAfterSaveNowFollowsTheTabletUnasked) {
   }
 }
 
-TEST_F(CloudSaveJourney, ALookIntoAWindowIsNotSent) {
-  PlayOnThePhone();
+TEST_F(CloudSaveJourney, ALookIntoSomeWindowsIsNotSent) {
+  ShopMoves shop{phone};
+  shop.StartAfter(12);
+  phone.clock.Advance(TimeSpan::FromMinutes(6));
+  Earn(phone, 300);
   phone.Close();
   const auto copies = [this] {
     std::vector<std::filesystem::file_time_type> times;
@@ -206,6 +210,8 @@ TEST_F(CloudSaveJourney, ALookIntoAWindowIsNotSent) {
   phone.journey.Wait(0.6);
   phone.journey.Press("SettingsUIView/closeButton");
   phone.journey.Wait(1);
+  shop.Open();
+  shop.Close();
   phone.Close();
   EXPECT_EQ(copies(), before);
 }

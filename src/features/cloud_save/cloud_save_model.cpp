@@ -207,9 +207,11 @@ void CloudSaveModel::DiscardCloudSave() {
 // Nearly every action of the player comes through here.
 void CloudSaveModel::HandleFlush(bool forceUpload) {
   std::erase_if(uploads_, [](const Task<>& upload) { return upload.IsDone(); });
-  if (isAway_) start_.sent.ForgetIdleDeeds(*persistence_.SaveFile());
   const auto& cloud = user_.CloudPersistence();
   const CloudPersistenceUploadOptions options{.ignoreCooldown = forceUpload, .isLeaving = isAway_};
+  if (isAway_ || (cloud && cloud->CanUpload(options))) {
+    start_.sent.ForgetIdleDeeds(*persistence_.SaveFile());
+  }
   if (cloud && cloud->downloadFailed && !cloud->saveConflictPending && cloud->CanLook()) {
     StartLook();
   } else if (cloud && !forceUpload && !start_.sent.HasNews()) {

@@ -33,7 +33,7 @@ class SentSaves {
   void NoteInCloud(int deeds, std::shared_ptr<const GameSaveFile> save);
   // He prefers his game to the one that the cloud has, so it is news, also where nothing is new.
   void NoteChoice();
-  // When he leaves. If he has only opened and closed windows, the save is as the cloud has it.
+  // If he has only opened and closed windows, the save is as the cloud has it.
   void ForgetIdleDeeds(const GameSaveFile& save);
   bool HasNews() const { return deedsInCloud_ != deeds_; }
 
