@@ -216,6 +216,17 @@ TEST_F(CloudSaveTest, WhoeverHasOnlyClosedAWindowHasDoneNothing) {
   EXPECT_EQ(first->Progress(), 17);
 }
 
+TEST_F(CloudSaveTest, WhatHasComeByItselfIsSentAfterTheNextTouch) {
+  auto device = Device("a");
+  device->Play(1);
+  PassCooldown();
+  ++device->Progress();
+  device->Save();
+  device->model->NotePlay();  // a touch
+  device->GoAway();
+  EXPECT_EQ(ProgressInCloud(*device), 2);
+}
+
 TEST_F(CloudSaveTest, TheLastMinutesAreSentWhenThePlayerLeaves) {
   auto device = Device("a");
   device->Play(1);

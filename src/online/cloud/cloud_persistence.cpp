@@ -272,7 +272,7 @@ Task<> CloudPersistence::NoteUnplayedSave() {
   const SharedSave copy = start_.persistence.CopyOfFlush();
   const int age = start_.sent.Age();
   if (!copy) co_return;
-  start_.sent.NoteInCloud(start_.sent.Deeds(), copy);
+  start_.sent.NoteUnplayed(copy);
   TextToSend text = co_await start_.workers.Run([copy] { return MakeText(*copy); });
   const long long played = copy->model.analyticsData->totalTimePlayed;
   (void)co_await start_.sent.Note(std::move(text.fingerprint), played, age);

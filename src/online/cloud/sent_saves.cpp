@@ -78,6 +78,10 @@ void SentSaves::NoteInCloud(int deeds, std::shared_ptr<const GameSaveFile> save)
   (void)persistence_.WriteBeside(kNoNewsFile, [secondsPlayed] { return ToJson(secondsPlayed); });
 }
 
+void SentSaves::NoteUnplayed(std::shared_ptr<const GameSaveFile> save) {
+  if (!saveInCloud_) saveInCloud_ = std::move(save);
+}
+
 void SentSaves::ForgetIdleDeeds(const GameSaveFile& save) {
   if (!HasNews() || !saveInCloud_) return;
   const SaveChanges changes = SaveChanges::Between(*saveInCloud_, save);

@@ -33,6 +33,9 @@ class SentSaves {
   void NoteInCloud(int deeds, std::shared_ptr<const GameSaveFile> save);
   // He prefers his game to the one that the cloud has, so it is news, also where nothing is new.
   void NoteChoice();
+  // A save without news is as good as the cloud's. Only the first of a start counts: what comes by
+  // itself later may be worth something, and is sent after his next touch.
+  void NoteUnplayed(std::shared_ptr<const GameSaveFile> save);
   // If he has only opened and closed windows, the save is as the cloud has it.
   void ForgetIdleDeeds(const GameSaveFile& save);
   bool HasNews() const { return deedsInCloud_ != deeds_; }
@@ -54,5 +57,5 @@ class SentSaves {
   int age_ = 0;
   int deeds_ = 0;
   std::optional<int> deedsInCloud_;
-  std::shared_ptr<const GameSaveFile> saveInCloud_;  // null: not seen in this start
+  std::shared_ptr<const GameSaveFile> saveInCloud_;  // or as good as that; null: unknown
 };
