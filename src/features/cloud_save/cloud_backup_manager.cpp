@@ -5,27 +5,30 @@
 #include "toolkit/clocks.h"
 
 CloudBackupManager::CloudBackupManager(CloudSaveModel& model, IIAPFulfillmentModel& fulfillment,
-                                       IPersistence& persistence, User& user,
-                                       const IDateTimeProvider& clock)
-    : user_(user) {
+                                       CloudSaveStart& start, User& user)
+    : start_(start), user_(user) {
   subscriptions_ += fulfillment.OnPurchaseCompleted.Subscribe(
-      [this, &model, &persistence](const CompletePurchaseData&, bool isRestoring) {
+      [this, &model](const CompletePurchaseData&, bool isRestoring) {
         model.NotePlay();
-        if (isRestoring) return;
-        Backup(std::make_shared<const GameSaveFile>(*persistence.SaveFile()), "IAP");
+        if (!isRestoring) Backup(*start_.persistence.SaveFile(), "IAP");
       });
   // Either may give way.
-  subscriptions_ += model.OnCloudSaveConflict.Subscribe(
-      [this, &clock, &persistence](const GameSaveFile& inCloud) {
-        const std::string prefix = CloudPersistence::DiscardPrefix(clock.UtcNow());
-        Backup(std::make_shared<const GameSaveFile>(inCloud), prefix);
-        Backup(std::make_shared<const GameSaveFile>(*persistence.SaveFile()), prefix + "_Own");
-      });
+  subscriptions_ += model.OnCloudSaveConflict.Subscribe([this](const GameSaveFile& inCloud) {
+    const std::string prefix = CloudPersistence::DiscardPrefix(start_.clock.UtcNow());
+    Backup(*start_.persistence.SaveFile(), prefix + "_Own");
+    Backup(inCloud, prefix);
+  });
 }
 
-void CloudBackupManager::Backup(CloudPersistence::SharedSave save, const std::string& prefix) {
-  std::erase_if(backups_, [](const Task<bool>& backup) { return backup.IsDone(); });
-  if (const auto& cloud = user_.CloudPersistence()) {
-    backups_.push_back(cloud->BackupSaveAsync(std::move(save), prefix));
-  }
+// The player may choose, or sign in to another account, before it is there.
+static Task<> Send(std::shared_ptr<CloudPersistence> cloud, CloudPersistence::SharedSave save,
+                   std::string prefix) {
+  (void)co_await cloud->BackupSaveAsync(std::move(save), std::move(prefix));
+}
+
+void CloudBackupManager::Backup(const GameSaveFile& save, const std::string& prefix) {
+  std::erase_if(start_.backups, [](const Task<>& backup) { return backup.IsDone(); });
+  const auto& cloud = user_.CloudPersistence();
+  if (!cloud) return;
+  start_.backups.push_back(Send(cloud, std::make_shared<const GameSaveFile>(save), prefix));
 }

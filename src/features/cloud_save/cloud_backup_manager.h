@@ -1,21 +1,17 @@
 #pragma once
 
-#include <vector>
-
 #include "features/cloud_save/cloud_save_model.h"
 
-class IIAPManager;
-
-// Puts a copy aside in the cloud: after each purchase, and of a save that may be given up.
+// Puts a copy aside in the cloud: after each purchase, and of both games before the player chooses.
 class CloudBackupManager {
  public:
   CloudBackupManager(CloudSaveModel& model, class IIAPFulfillmentModel& fulfillment,
-                     IPersistence& persistence, User& user, const IDateTimeProvider& clock);
+                     CloudSaveStart& start, User& user);
 
  private:
-  void Backup(CloudPersistence::SharedSave save, const std::string& prefix);
+  void Backup(const GameSaveFile& save, const std::string& prefix);
 
+  CloudSaveStart& start_;
   User& user_;
-  std::vector<Task<bool>> backups_;
   Subscriptions subscriptions_;
 };

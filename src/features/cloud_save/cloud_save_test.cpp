@@ -325,8 +325,8 @@ TEST_F(CloudSaveTest, AnUpdatedGameUploadsAtOnce) {
 TEST_F(CloudSaveTest, PutsACopyAsideAfterAPurchaseAndBeforeAChoice) {
   auto first = Device("a");
   IIAPFulfillmentModel purchases;
-  const CloudBackupManager backups(*first->model, purchases, first->persistence,
-                                   first->device.Account(), calendar);
+  const CloudBackupManager backups(*first->model, purchases, *first->start,
+                                   first->device.Account());
   purchases.OnPurchaseCompleted.Raise({}, true);  // delivered again: no backup
   first->Pass(CloudPlayer::kLongEnough);
   EXPECT_THAT(Backups(), IsEmpty());
@@ -346,6 +346,20 @@ TEST_F(CloudSaveTest, PutsACopyAsideAfterAPurchaseAndBeforeAChoice) {
     const std::string name = std::string("Backup_ConflictDiscard_240515120000_") + game;
     EXPECT_THAT(Backups(), Contains(StartsWith(name + "CloudSave_")));
   }
+}
+
+TEST_F(CloudSaveTest, BothGamesHaveACopyHoweverSoonThePlayerChooses) {
+  auto device = Device("a");
+  device->Play(1);
+  IIAPFulfillmentModel purchases;
+  auto backups = std::make_unique<CloudBackupManager>(*device->model, purchases, *device->start,
+                                                      device->device.Account());
+  device->model->ValidateIncomingCloudSave(*device->persistence.SaveFile(), true);
+  device->model->ApplyCloudSave();
+  backups = nullptr;  // the game ends
+  device->Backend().Get<IAuthService>().SignOut();
+  device->FinishReload();
+  EXPECT_EQ(Backups().size(), 2u);
 }
 
 TEST_F(CloudSaveTest, AnAnswerGivenWithoutANetworkHolds) {

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "config/game_session_settings.h"
 #include "online/task_order.h"
@@ -44,6 +45,8 @@ struct CloudSaveStart {
   bool IsResting() const { return rest.IsSet() && !rest.IsDone(); }
   Task<> rest = {};
   double pause = 0;
+
+  std::vector<Task<>> backups = {};  // under way: they go on when the game begins anew
 };
 
 // Why the game looks at the file in the cloud.

@@ -54,6 +54,7 @@ class CloudPlayer : public ISaveReloader {
   }
   ~CloudPlayer() override {
     model = nullptr;
+    start->backups.clear();
     device.End();
   }
 
