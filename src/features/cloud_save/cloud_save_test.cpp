@@ -84,6 +84,17 @@ struct HerPlatform : LocalPlatformGames {
   BackendApp& app;
 };
 
+struct HerDevice : CloudPlayer {
+  HerDevice(const TemporaryFolder& root, ManualDateTimeProvider& calendar, const std::string& name,
+            bool isLinked = true)
+      : CloudPlayer(root.Path(name), root.Path("backend"), calendar) {
+    Backend().Services().AddExisting(platform).As<IPlatformGames>();
+    device.Account().isLinkWanted = [isLinked] { return isLinked; };
+    Start();
+  }
+  HerPlatform platform{Backend()};
+};
+
 }  // namespace
 
 TEST_F(CloudSaveTest, UploadsOnceInFiveMinutesAndWheneverThePlayerWants) {
@@ -256,7 +267,7 @@ TEST_F(CloudSaveTest, EachDeviceKnowsWhetherItHasAskedForReminders) {
   EXPECT_FALSE(hasAsked(*second));
 }
 
-TEST_F(CloudSaveTest, PurchasesComeAlongFromThePlayersOwnGamesAlone) {
+TEST_F(CloudSaveTest, PurchasesComeAlongFromAllGamesOfThePlayer) {
   auto first = Device("a");
   Buy(*first, "1");
 
@@ -273,24 +284,22 @@ TEST_F(CloudSaveTest, PurchasesComeAlongFromThePlayersOwnGamesAlone) {
   Buy(*first, "3");
   EXPECT_THAT(Brought(*first), ElementsAre("2", "3"));
   first->Play(1, true);
-
-  // He lets his account go, and hands the device on. She plays and buys before she links hers.
-  LetGo(*first);
-  first = nullptr;
-  for (const char* name : {"hers", "a"}) {
-    CloudPlayer device(root.Path(name), root.Path("backend"), calendar);
-    HerPlatform platform(device.Backend());
-    device.Backend().Services().AddExisting(platform).As<IPlatformGames>();
-    device.device.Account().isLinkWanted = [&] { return name == std::string("hers"); };
-    device.Start();
-    Buy(device, name);
-    if (name == std::string("hers")) continue;
-    Link(device);
-    EXPECT_THAT(Brought(device), ElementsAre("a"));
-  }
 }
 
-// Whoever links his account first after that has a new one.
+TEST_F(CloudSaveTest, PurchasesStayWithTheirBuyerWhenADeviceChangesHands) {
+  auto his = Device("a");
+  Buy(*his, "1");
+  LetGo(*his);
+  his = nullptr;
+  HerDevice(root, calendar, "b").Play(1);
+
+  HerDevice handedOn(root, calendar, "a", false);
+  Buy(handedOn, "2");
+  Link(handedOn);
+  EXPECT_THAT(Brought(handedOn), ElementsAre("2"));
+}
+
+// By then the first device has made him a new one.
 TEST_F(CloudSaveTest, PurchasesComeAlongAlsoWhenThePlayerHasLetHisAccountGoMeanwhile) {
   auto first = Device("a");
   auto second = Device("b");

@@ -14,7 +14,7 @@ static constexpr size_t kMostSent = 10;
 // been played. The first deed takes it away before that is saved, also from a full disk.
 static constexpr char kNoNewsFile[] = "Cloud/NoNews.json";
 
-// Else only time has changed it, or the cloud.
+// Else time has changed it, or the cloud, or a purchase has got its buyer's name.
 static bool IsPlayed(const std::string& part) {
   constexpr const char* kOthers[] = {"metadata", "model/analyticsData", "/timeData",
                                      "/inGameTimeSinceLastPurchase", "/buyer"};

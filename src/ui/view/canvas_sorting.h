@@ -15,7 +15,7 @@ class CanvasSortingOrderSettings : public BaseCanvasSortingOrderSettings<CanvasI
 };
 
 // Keeps its object in a layer: canvas="FullscreenUI". With lift="1" to "99" it stands above the
-// rest of that layer, and still below the next.
+// rest of that layer, and still below the next; with lift="-1" just below the layer.
 class CanvasSortingOrder : public BaseCanvasSortingOrder<::CanvasId, CanvasSortingOrderSettings> {
  public:
   using BaseCanvasSortingOrder::BaseCanvasSortingOrder;

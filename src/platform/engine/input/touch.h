@@ -27,7 +27,7 @@ class Touchable {
   virtual void OnDrag(const Touch& touch) {}
   virtual void OnDragEnd(const Touch& touch) {}
 
-  // Turned over it. Above 0: away from the player, which shows what is further up.
+  // The wheel turns over it. Above 0: away from the player, which shows what is further up.
   virtual bool OnWheel(float notches) { return false; }
 
   virtual bool Costs() const { return false; }      // a tap pays, spends or uses something at once
