@@ -408,6 +408,15 @@ TEST_F(CloudSaveTest, AnAnswerThatWasNotSentHoldsWhenTheOtherDevicePlaysOn) {
   EXPECT_TRUE(first->IsAsked());
 }
 
+// ./check sees what is used after it is gone.
+TEST_F(CloudSaveTest, ThePlayerMaySignOutWhileASaveWithoutNewsIsNoted) {
+  auto device = Device("a");
+  device->Play(1);
+  (void)device->persistence.Flush(false);
+  device->Backend().Get<IAuthService>().SignOut();
+  device->Pass(1);
+}
+
 TEST_F(CloudSaveTest, AfterAnOutageAGameIsNotAskedAboutTheFileItComesFrom) {
   auto first = Device("a");
   first->Play(5);

@@ -269,13 +269,14 @@ Task<std::optional<GameSaveMetadata>> CloudPersistence::Upload(const Parcel& par
 }
 
 Task<> CloudPersistence::NoteUnplayedSave() {
+  SentSaves& sent = start_.sent;  // this may be gone when the text is there
   const SharedSave copy = start_.persistence.CopyOfFlush();
-  const int age = start_.sent.Age();
+  const int age = sent.Age();
   if (!copy) co_return;
-  start_.sent.NoteUnplayed(copy);
+  sent.NoteUnplayed(copy);
   TextToSend text = co_await start_.workers.Run([copy] { return MakeText(*copy); });
   const long long played = copy->model.analyticsData->totalTimePlayed;
-  (void)co_await start_.sent.Note(std::move(text.fingerprint), played, age);
+  (void)co_await sent.Note(std::move(text.fingerprint), played, age);
 }
 
 // Looking at what is there.
