@@ -17,7 +17,7 @@ class EventBadgeModel : public IBadgeModel {
   void SetActive(bool isActive) final;  // its side is shown
   void Open() final;
 
-  EventTimeSpans TimeSpans() const { return GetEvent().TimeSpans(); }
+  TimeSpan TimeLeft() const { return GetEvent().TimeLeft(); }
   EventStatus CurrentEventStatus() const { return GetEvent().CurrentEventStatus(); }
   virtual bool IsNotificationActive() const { return false; }
   virtual int IconItemId() const { return 0; }  // 0: it has a picture of its own

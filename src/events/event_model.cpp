@@ -1,5 +1,6 @@
 #include "events/event_model.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "base/error.h"
@@ -17,6 +18,13 @@ int BaseEventModel::EventId() const { return record_ ? record_->eventId : 0; }
 
 EventTimeSpans BaseEventModel::TimeSpans() const {
   return isInstanceActive_ ? services_.time.TimeSpansTo(record_->dates) : EventTimeSpans{};
+}
+
+// Its date may have passed in the background, a moment before the clock's next beat.
+TimeSpan BaseEventModel::TimeLeft() const {
+  const EventTimeSpans left = TimeSpans();
+  const bool isPreview = CurrentEventStatus() == EventStatus::Preview;
+  return std::max(TimeSpan(), isPreview ? left.timeToStart : left.timeToEnd);
 }
 
 void BaseEventModel::Initialize() {

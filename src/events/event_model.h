@@ -27,6 +27,7 @@ class BaseEventModel : public Referable {
   bool IsEventInProgress() const { return Is(EventStatus::InProgress); }
   int EventId() const;               // 0 while there is no event
   EventTimeSpans TimeSpans() const;  // empty while nothing is to be seen of it
+  TimeSpan TimeLeft() const;         // as it is shown: until it begins, or else until it ends
 
   // By the manager, at the start of the map and again when the settings have changed.
   virtual void ChooseEvent() = 0;  // today's entry of the calendar, and its record

@@ -73,6 +73,19 @@ class AlmanacGame : public TestGame {
 
 }  // namespace
 
+TEST(Almanac, ShowsNoTimeBelowZeroWhenItEndsInTheBackground) {
+  AlmanacGame game;
+  game.StartAndOpenIt();
+  game.clock.Advance(TimeSpan::FromDays(30));
+  for (int frame = 0; frame < 90; ++frame) {
+    game.journey.Frames(1);
+    for (const char* time : {"almanacBadge/timeText", "timer/timerText"}) {
+      if (!game.journey.IsShown(time)) continue;
+      ASSERT_THAT(game.journey.Label(time), testing::Not(testing::HasSubstr("-")));
+    }
+  }
+}
+
 TEST(Almanac, LeadsByFingerFromItsBadgeToTheFirstPage) {
   AlmanacGame game;
   game.Start();

@@ -34,12 +34,11 @@ void EventBadgeUIController::SyncView() {
     subscriptions_ += view_->OnClick.Subscribe([this] { badge_.Open(); });
   }
   const bool isPreview = badge_.CurrentEventStatus() == EventStatus::Preview;
-  const EventTimeSpans left = badge_.TimeSpans();
   view_->GetObject().SetActive(true);
   view_->SetInteractable(badge_.IsInteractable());
   view_->SetPreview(isPreview);
   view_->SetNotificationActive(badge_.IsNotificationActive());
-  view_->SetTime(services_.times.Format(isPreview ? left.timeToStart : left.timeToEnd));
+  view_->SetTime(services_.times.Format(badge_.TimeLeft()));
   if (const int itemId = badge_.IconItemId()) {
     view_->SetIcon(services_.pictures.GetById(itemId));
   }

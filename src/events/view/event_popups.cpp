@@ -10,8 +10,7 @@
 
 std::string EventWords::TimeToStart(const BaseEventModel& event) const {
   return LocalizedText(texts, "Main/event_start_timer")
-      .Format(EmojiInfo::ToEmojiTag(EmojiType::Clock, 1.5f) + " ",
-              times.Format(event.TimeSpans().timeToStart));
+      .Format(EmojiInfo::ToEmojiTag(EmojiType::Clock, 1.5f) + " ", times.Format(event.TimeLeft()));
 }
 
 void BaseEventPopupUIController::Initialize() {

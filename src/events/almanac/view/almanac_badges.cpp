@@ -42,9 +42,7 @@ void BaseZidezadePassEventBadgeUIController::SyncView() {
 
 void BaseZidezadePassEventBadgeUIController::SyncTime() {
   if (!view_ || !badge_.IsActive()) return;
-  const EventTimeSpans left = badge_.TimeSpans();
-  const bool isPreview = badge_.CurrentEventStatus() == EventStatus::Preview;
-  view_->SetTime(times_.Format(isPreview ? left.timeToStart : left.timeToEnd));
+  view_->SetTime(times_.Format(badge_.TimeLeft()));
 }
 
 ZidezadePassEventBadgeUIView& ZidezadePassEventBadgeUIController::CreateView() {

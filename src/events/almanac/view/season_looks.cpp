@@ -17,6 +17,5 @@ const std::string& BadgeIconDatabase::GetZidezadePassIconById(int eventId) const
 
 std::string SeasonWords::TimeLeft(const BaseEventModel& month) const {
   return LocalizedText(texts, "Main/season_pass_timer")
-      .Format(EmojiInfo::ToEmojiTag(EmojiType::Clock, 1.5f),
-              times.Format(month.TimeSpans().timeToEnd));
+      .Format(EmojiInfo::ToEmojiTag(EmojiType::Clock, 1.5f), times.Format(month.TimeLeft()));
 }

@@ -9,7 +9,7 @@
 std::string DashEventWords::TimeLeft(const BaseEventModel& event) const {
   const std::string clock = EmojiInfo::ToEmojiTag(EmojiType::Clock, 1.2f);
   return LocalizedText(texts, "Main/dash_event_timer")
-      .Format(clock + times.Format(event.TimeSpans().timeToEnd));
+      .Format(clock + times.Format(event.TimeLeft()));
 }
 
 TimedEventScreen& DashEventPreviewUIController::CreateView() { return *view_.Value(); }

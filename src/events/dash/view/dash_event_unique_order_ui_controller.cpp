@@ -64,5 +64,5 @@ void DashEventUniqueOrderUIController::SyncReward(const EventRewardSettings& rew
 }
 
 void DashEventUniqueOrderUIController::UpdateTimer() {
-  view_->descriptionText->SetText(times_.Format(model_.TimeSpans().timeToEnd));
+  view_->descriptionText->SetText(times_.Format(model_.TimeLeft()));
 }

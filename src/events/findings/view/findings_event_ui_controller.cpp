@@ -51,7 +51,7 @@ void FindingsEventUIController::SetupView() {
 }
 
 void FindingsEventUIController::SyncView() {
-  view_->timerText->SetText(times_.Format(model_.TimeSpans().timeToEnd));
+  view_->timerText->SetText(times_.Format(model_.TimeLeft()));
   bool hasLast = false;
   for (size_t i = 0; i < boxes_.size(); ++i) hasLast = SyncBox(boxes_[i], static_cast<int>(i));
   view_->miniPack->SetActive(hasLast && model_.GetPack(static_cast<int>(boxes_.size())));
