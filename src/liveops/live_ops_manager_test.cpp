@@ -123,6 +123,19 @@ TEST(LiveOps, NinetyDaysOfADailyEventPlayEachDateOnce) {
   EXPECT_LT(BytesOnTheHeap(), heapAfterAWeek + 90 * 2000);
 }
 
+TEST(LiveOps, AreNotMetByWhoWasAwayAllTheTime) {
+  TestEventSettings settings;
+  settings.AddEvent(1400, Daily(kNow + TimeSpan::FromHours(1)));
+  TestEvents game(settings);
+  game.Start();
+  game.Pass(TimeSpan::FromHours(24));  // minimised
+  game.Pass(TimeSpan::FromSeconds(2));
+  EXPECT_EQ(game.Only(), nullptr);
+  game.Pass(TimeSpan::FromHours(2));
+  game.Pass(TimeSpan::FromSeconds(2));
+  EXPECT_EQ(game.Status(), Status::Preview);  // the next one
+}
+
 // A game that is never closed runs out of dates.
 TEST(LiveOps, AreReckonedAnewWhenACalendarChanges) {
   TestEventSettings settings;
@@ -130,9 +143,11 @@ TEST(LiveOps, AreReckonedAnewWhenACalendarChanges) {
   TestEvents game(settings);
   game.Start();
   const auto passDay = [&] {
-    game.Pass(TimeSpan::FromHours(24));
-    game.Pass(TimeSpan::FromSeconds(2));
-    game.LookAtWindows();
+    for (int sitting = 0; sitting < 2; ++sitting) {
+      game.Pass(TimeSpan::FromHours(12));
+      game.Pass(TimeSpan::FromSeconds(2));
+      game.LookAtWindows();
+    }
   };
   for (int day = 0; day < 9; ++day) passDay();
   const size_t played = game.Events().liveOpsHistory.size();
