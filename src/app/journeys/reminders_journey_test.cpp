@@ -7,6 +7,8 @@
 #include "app/testing/test_game.h"
 #include "base/files.h"
 #include "board/cells/board_item_model.h"
+#include "catalog/board_item_settings_provider.h"
+#include "config/remote_config_provider.h"
 #include "economy/energy/energy.h"
 #include "items/generators/source_item_model.h"
 #include "options/game_settings_model.h"
@@ -201,6 +203,23 @@ TEST_F(RemindersJourney, PromiseNoChargesOfWhatNeverRefills) {
   game.Start();
   game.Close();
   EXPECT_THAT(desktop.TitlesForLater(), Not(Contains(promise)));
+  game.Start();
+}
+
+TEST_F(RemindersJourney, ComeAlthoughHisGeneratorIsWithdrawnWhileHePlays) {
+  constexpr int kBeaver = 100005;
+  game.Get<INotificationPermissionRequestModel>().AskForPermission();
+  SourceOf(BoardMoves(game).Put({0, 0}, kBeaver))->EmptyCharges();
+  auto catalog = FromJson<BoardItemsCatalogSettings>(
+      ReadFile("build/assets/Settings/Remote/board-item-settings.json").value());
+  std::erase_if(catalog.items, [](const auto& item) { return item.id == kBeaver; });
+  game.folder.Write("data/Backend/config.json",
+                    fmt::format(R"({{"boardItemSettings":{}}})", ToJson(catalog)));
+  game.Get<IRemoteConfigProvider>().LoadRemoteConfig();
+  ASSERT_TRUE(
+      game.WaitUntil([this] { return !game.Get<IBoardItemSettingsProvider>().Find(kBeaver); }));
+  game.Close();
+  EXPECT_THAT(desktop.TitlesForLater(), Contains("Beaver: full again"));
   game.Start();
 }
 

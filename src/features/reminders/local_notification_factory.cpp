@@ -6,7 +6,7 @@
 #include "base/ordered_map.h"
 #include "board/cells/board_item_model.h"
 #include "board/changes/board_entry_indexer.h"
-#include "catalog/board_item_info_manager.h"
+#include "catalog/board_item_settings.h"
 #include "economy/energy/energy.h"
 #include "economy/energy/energy_settings.h"
 #include "economy/shop/shop_section.h"
@@ -104,7 +104,7 @@ LocalNotificationFactory::Reminders LocalNotificationFactory::RemindOfSources(
     }
     return next;
   };
-  OrderedMap<int, TimeSpan> sources;
+  OrderedMap<int, const BoardItemModel*> sources;
   for (const OrderPtr& order : orders_.ActiveOrders()) {
     for (const auto& [itemId, progress] : order->Progress()) {
       if (progress.IsComplete()) continue;
@@ -112,13 +112,14 @@ LocalNotificationFactory::Reminders LocalNotificationFactory::RemindOfSources(
                                           &SourceTriggerNotificationSettings::questFamily);
       if (rule == rules.sourceTrigger.end()) continue;
       const BoardItemModel* source = nextToFill(rule->sourceFamily);
-      if (source) sources.Add(source->Id(), SourceOf(*source)->TimeToMaxCharges());
+      if (source) sources.Add(source->Id(), source);
     }
   }
   Reminders reminders;
-  for (const auto& [id, time] : sources) {
+  for (const auto& [id, source] : sources) {
+    const TimeSpan time = SourceOf(*source)->TimeToMaxCharges();
     reminders.push_back(Remind(entry, NotificationUtils::GetSafeTimeSpan(time, entry.persistent),
-                               texts_.GetTranslation(items_.GetNameTag(id))));
+                               texts_.GetTranslation(source->NameTag())));
   }
   std::ranges::stable_sort(reminders, {}, &LocalNotificationInstance::timeToNotify);
   const auto most = static_cast<size_t>(std::max(rules.maximumSourceNotifications, 0));

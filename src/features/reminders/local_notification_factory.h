@@ -8,7 +8,6 @@
 #include "features/reminders/local_notification_settings.h"
 
 class BoardEntryIndexer;
-class BoardItemInfoManager;
 class DailySaleModel;
 class IChestManagerModel;
 class IEnergyModel;
@@ -24,8 +23,7 @@ class LocalNotificationFactory : public Referable {
  public:
   LocalNotificationFactory(const ISettings<LocalNotificationSettings>& settings,
                            const IEnergyModel& energy, const BoardEntryIndexer& board,
-                           const BoardItemInfoManager& items, const IOrderManagerModel& orders,
-                           const IChestManagerModel& chests,
+                           const IOrderManagerModel& orders, const IChestManagerModel& chests,
                            const ILiveOpsEventNotificationHelper& liveOps,
                            const DailySaleModel& sale, const IFeatureUnlockModel& unlocks,
                            const ITutorialStepStateProvider& lessons,
@@ -34,7 +32,6 @@ class LocalNotificationFactory : public Referable {
       : settings_(settings),
         energy_(energy),
         board_(board),
-        items_(items),
         orders_(orders),
         chests_(chests),
         liveOps_(liveOps),
@@ -64,7 +61,6 @@ class LocalNotificationFactory : public Referable {
   const ISettings<LocalNotificationSettings>& settings_;
   const IEnergyModel& energy_;
   const BoardEntryIndexer& board_;
-  const BoardItemInfoManager& items_;
   const IOrderManagerModel& orders_;
   const IChestManagerModel& chests_;
   const ILiveOpsEventNotificationHelper& liveOps_;
