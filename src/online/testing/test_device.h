@@ -73,8 +73,9 @@ class ReportList : public IFirebaseManagerAnalytics,
 class TestDevice {
  public:
   TestDevice(const std::string& dataFolder, const std::string& backendFolder,
-             CloudSavesFactory cloudSaves = {})
-      : store(dataFolder + "/preferences.json"),
+             CloudSavesFactory cloudSaves = {}, const IDateTimeProvider* calendar = nullptr)
+      : clock(calendar ? *calendar : realClock),
+        store(dataFolder + "/preferences.json"),
         backend({"production", backendFolder}, time.workers) {
     std::filesystem::create_directories(dataFolder);
     app.AddExisting(time.workers).As<ITaskRunner>();
@@ -85,7 +86,7 @@ class TestDevice {
     InstallOnline(app, {}, std::move(cloudSaves));
     app.AddMadeBy<IFirebaseManager>([this](Scope& scope) {
       return FirebaseManager::Builder(backend, reports, connection, prefs)
-          .WithAuth(scope.Get<DeviceAccount>(), deviceClock)
+          .WithAuth(scope.Get<DeviceAccount>(), clock)
           .WithCloudStorage()
           .WithCustomFunctions(scope.Get<GameRemoteFunctions>())
           .Build();
@@ -111,10 +112,11 @@ class TestDevice {
   IUserAuthHandler& AuthHandler() { return app.Get<IUserAuthHandler>(); }
   User& Account() { return app.Get<User>(); }
 
+  const DateTimeProvider realClock;
+  const IDateTimeProvider& clock;
   TestTime time;
   Preferences store;
   PlayerPrefs prefs{store};
-  DateTimeProvider deviceClock;
   ReportList reports;
   TestConnection connection;
   FixedSettings<GameSessionSettings> settings{{}};

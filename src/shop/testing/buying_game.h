@@ -47,49 +47,48 @@ struct TestPayout : CurrencyFulfillment {
   bool isBroken = false;
 };
 
-// One start of a game that has a save, a purse and the test store, all in one folder. It ends as if
-// killed. Each Step does what the disk and the store were asked for in the one before.
-struct BuyingGame {
-  static constexpr const char* kPocketful = "com.duskward.game.hardcurrency.pocketful";
-
-  explicit BuyingGame(
-      const std::string& folder,
-      std::vector<GenericRewardSettings> pays = {{.currencyReward = {{CurrencyType::Hard, 80}}}})
+// A device with a save of its own and the test store, all in one folder.
+struct BuyingDevice {
+  explicit BuyingDevice(const std::string& folder)
       : machine(folder),
         store(
             folder + "/store.json", StoreAnswer::Buy(),
-            [this] { return connection.HasConnection(); }, workers, machine.entropy),
-        catalog(ProductCatalogSettings{{{.id = kPocketful, .consumable = true, .payouts = pays}}}) {
+            [this] { return connection.HasConnection(); }, workers, machine.entropy) {
+    machine.Start();
+    machine.mainThread.doesWorkersJobs = true;
+  }
+
+  SaveMachine machine;
+  TaskRunner workers{machine.mainThread, 1};
+  TestConnection connection;
+  TestStore store;
+};
+
+// The shop and the purse of one session, for the save that is loaded. It ends as if killed.
+struct BuyingSession {
+  static constexpr const char* kPocketful = "com.duskward.game.hardcurrency.pocketful";
+  using Rewards = std::vector<GenericRewardSettings>;
+  static Rewards EightyGems() { return {{.currencyReward = {{CurrencyType::Hard, 80}}}}; }
+
+  BuyingSession(IPersistence& persistence, TestStore& store, Preferences& onDisk,
+                const TestConnection& connection, const IDateTimeProvider& calendar,
+                const IEntropy& entropy, ITaskRunner& workers, Rewards pays = EightyGems())
+      : save(persistence.SaveFile()->model),
+        catalog(ProductCatalogSettings{{{.id = kPocketful, .consumable = true, .payouts = pays}}}),
+        preferences(onDisk),
+        log(purchases, calendar, entropy),
+        listener(store, log, persistence, wallets, purse.analytics, purse.counters),
+        payments(listener, store, log, persistence, preferences, cards, workers),
+        manager(listener, payments, catalog, connection, reloads) {
     rows.Add<HardCurrencyIAPModel, TestPayout>(".hardcurrency");
     map.AddExisting(payout);
   }
 
-  PlayerData& Load() {
-    machine.Start();
-    machine.mainThread.doesWorkersJobs = true;
-    return *machine.Save().playerData;
-  }
-  void Start() {
-    manager.Initialize();
-    Steps(4);
-  }
   void BeginPlay() { factory.Initialize(); }
-  void Step() { machine.mainThread.Drain(); }
-  void Steps(int count) {
-    while (count-- > 0) Step();
-  }
-  void PlayOn() {
-    Start();
-    BeginPlay();
-    Steps(20);
-  }
   int Gems() { return wallets.CurrentHC(); }
 
-  SaveMachine machine;
-  PlayerData& player = Load();
-  TaskRunner workers{machine.mainThread, 1};
-  TestConnection connection;
-  TestStore store;
+  GameSaveData& save;
+  PlayerData& player = *save.playerData;
   IReloadSource reloads;
 
   TestPurse purse;
@@ -101,16 +100,36 @@ struct BuyingGame {
   FixedSettings<ProductCatalogSettings> catalog;
   ProductRows rows;
   Scope map{"map"};
-  PlayerPrefs preferences{machine.preferences};
+  PlayerPrefs preferences;
   RecordedCards cards;
   UserIAPData& purchases = player.iapData.OrNew();
-  IAPLogger log{purchases, machine.calendar, machine.entropy};
-  StoreListener listener{store, log, machine.persistence, wallets, purse.analytics, purse.counters};
+  IAPLogger log;
+  StoreListener listener;
   IAPProductManagerModel products{listener, rows};
-  IAPFulfillmentModel payments{listener,    store, log,    machine.persistence,
-                               preferences, cards, workers};
-  PendingIAPManagerModel pending{*machine.Save().gameSessionData->pendingIAPData, listener,
-                                 payments};
-  IAPManager manager{listener, payments, catalog, connection, reloads};
+  IAPFulfillmentModel payments;
+  PendingIAPManagerModel pending{*save.gameSessionData->pendingIAPData, listener, payments};
+  IAPManager manager;
   IAPFulfillmentFactory factory{map, rows, catalog, purse.catalog.provider, payments};
+};
+
+// One start of a game. Each Step does what the disk and the store were asked for in the one before.
+struct BuyingGame : BuyingDevice, BuyingSession {
+  explicit BuyingGame(const std::string& folder, Rewards pays = EightyGems())
+      : BuyingDevice(folder),
+        BuyingSession(machine.persistence, store, machine.preferences, connection, machine.calendar,
+                      machine.entropy, workers, std::move(pays)) {}
+
+  void Start() {
+    manager.Initialize();
+    Steps(4);
+  }
+  void Step() { machine.mainThread.Drain(); }
+  void Steps(int count) {
+    while (count-- > 0) Step();
+  }
+  void PlayOn() {
+    Start();
+    BeginPlay();
+    Steps(20);
+  }
 };

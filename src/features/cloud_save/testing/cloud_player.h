@@ -25,13 +25,15 @@ class CloudPlayer : public ISaveReloader {
               ManualDateTimeProvider& calendar, SemanticVersion version = {1, 30, 0},
               bool hasThreads = false)
       : calendar(calendar),
-        device(dataFolder, backendFolder,
-               [this](std::string id) -> Task<UserCloudSaves> {
-                 UserCloudSaves saves;
-                 saves.cloud = std::make_shared<CloudPersistence>(std::move(id), *start);
-                 co_await saves.cloud->Initialize();
-                 co_return saves;
-               }),
+        device(
+            dataFolder, backendFolder,
+            [this](std::string id) -> Task<UserCloudSaves> {
+              UserCloudSaves saves;
+              saves.cloud = std::make_shared<CloudPersistence>(std::move(id), *start);
+              co_await saves.cloud->Initialize();
+              co_return saves;
+            },
+            &calendar),
         files(dataFolder + "/GameSaves", device.time.mainThread),
         migration({}, {0, 18, 0}, version, calendar),
         persistence(device.time.mainThread, files, cipher, migration, device.store, calendar,
@@ -113,7 +115,7 @@ class CloudPlayer : public ISaveReloader {
     BeginSession();
     Pass(kLongEnough);
   }
-  void BeginSession() {
+  virtual void BeginSession() {
     model = std::make_unique<CloudSaveModel>(device.Account(), persistence, *start, device.settings,
                                              analytics, *this, pauses, application);
     model->Initialize();
