@@ -9,7 +9,7 @@ CloudBackupManager::CloudBackupManager(CloudSaveModel& model, IIAPFulfillmentMod
     : start_(start), user_(user) {
   subscriptions_ += fulfillment.OnPurchaseCompleted.Subscribe(
       [this, &model](const CompletePurchaseData&, bool isRestoring) {
-        model.NotePlay();
+        model.NotePurchase();
         if (!isRestoring) Backup(*start_.persistence.SaveFile(), "IAP");
       });
   // Either may give way.

@@ -87,6 +87,12 @@ void CloudSaveModel::NotePlay() {
   if (!player.empty()) IAPLogger::NoteBuyer(PurchasesIn(*persistence_.SaveFile()), player);
 }
 
+// He may take up his other device next.
+void CloudSaveModel::NotePurchase() {
+  NotePlay();
+  isPurchaseUnsent_ = true;
+}
+
 void CloudSaveModel::CountGifts(const RemoteRewardModel& gifts) {
   subscriptions_ += gifts.OnGiftGranted.Subscribe([this](const auto&) { NotePlay(); });
 }
@@ -208,7 +214,8 @@ void CloudSaveModel::DiscardCloudSave() {
 void CloudSaveModel::HandleFlush(bool forceUpload) {
   std::erase_if(uploads_, [](const Task<>& upload) { return upload.IsDone(); });
   const auto& cloud = user_.CloudPersistence();
-  const CloudPersistenceUploadOptions options{.ignoreCooldown = forceUpload, .isLeaving = isAway_};
+  const CloudPersistenceUploadOptions options{.ignoreCooldown = forceUpload || isPurchaseUnsent_,
+                                              .isLeaving = isAway_};
   if (isAway_ || (cloud && cloud->CanUpload(options))) {
     start_.sent.ForgetIdleDeeds(*persistence_.SaveFile());
   }
@@ -219,6 +226,7 @@ void CloudSaveModel::HandleFlush(bool forceUpload) {
     uploads_.push_back(cloud->NoteUnplayedSave());
     if (!isAway_) LookAgainAfter(kPauseOfIdler);
   } else if (cloud && cloud->CanUpload(options)) {
+    isPurchaseUnsent_ = false;
     uploads_.push_back(Upload(cloud, options));
     return;
   }

@@ -27,7 +27,8 @@ class CloudSaveModel : public IGameChoice {
                  const IApplication& application);
 
   void Initialize();
-  void NotePlay();  // the player does or gets something that the cloud has not
+  void NotePlay();      // the player does or gets something that the cloud has not
+  void NotePurchase();  // and this goes there with the next flush
   void CountGifts(const RemoteRewardModel& gifts);
 
   // Offers a save; with `debug` also one that would not conflict. A choice that is open stays.
@@ -74,6 +75,7 @@ class CloudSaveModel : public IGameChoice {
   DateTime lookedAt_;
   bool isAway_ = false;
   bool isUpdateSent_ = false;
+  bool isPurchaseUnsent_ = false;
   Task<> look_;
   std::vector<Task<>> uploads_;
   Task<> close_;

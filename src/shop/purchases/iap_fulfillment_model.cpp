@@ -142,8 +142,7 @@ void IAPFulfillmentModel::ConsumePaid() {
 Task<> IAPFulfillmentModel::SaveAndConsume() {
   while (!paid_.empty() && holds_ == 0) {
     const std::vector<std::string> paid = paid_;
-    // To the cloud, too: he may take up his other device next.
-    if (!co_await persistence_.Flush(true)) {
+    if (!co_await persistence_.Flush(false)) {
       co_await workers_.Delay(kSecondsToNextSave);
       continue;
     }
