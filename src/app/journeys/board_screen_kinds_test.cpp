@@ -17,8 +17,10 @@
 #include "board_screen/panel/board_item_info_view.h"
 #include "board_screen/touch/item_drag_controller.h"
 #include "catalog/board_item_settings_provider.h"
+#include "config/remote_config_provider.h"
 #include "economy/wallets/wallets.h"
 #include "items/chests/chest_model.h"
+#include "items/chests/chest_speed_up_model.h"
 #include "items/extra_points.h"
 #include "items/generators/source_item_model.h"
 #include "items/generators/source_refresh_model.h"
@@ -154,6 +156,17 @@ TEST_F(BoardScreenKinds, LuggageIsLockedOpensAndSpringsOpen) {
   EXPECT_EQ(board.SpriteAt(kCell), "OpenChest-200001");
   EXPECT_TRUE(Shows(CellEffect::ChestReadyGlow) && Shows(CellEffect::SpecialGlow));
   EXPECT_FALSE(Shows(CellEffect::ChestReady) || Shows(CellEffect::ChestTimer));
+  EXPECT_FALSE(game.journey.IsShown("itemInfo/primary"));
+}
+
+TEST_F(BoardScreenKinds, LuggageWithoutAPriceOpensInItsOwnTime) {
+  game.folder.Write("data/Backend/config.json", R"({"hardCurrencySettings":{}})");
+  game.Get<IRemoteConfigProvider>().LoadRemoteConfig();
+  const BoardItemModel& briefcase = PutAndSelect(kBriefcase);
+  ASSERT_TRUE(
+      game.WaitUntil([&] { return !game.Get<IChestSpeedUpModel>().HasPrice(briefcase); }, 5));
+  Press("itemInfo/primary");
+  EXPECT_THAT(Panel("time"), HasSubstr("Opens in "));
   EXPECT_FALSE(game.journey.IsShown("itemInfo/primary"));
 }
 

@@ -133,6 +133,20 @@ TEST_F(RewardBox, AnUnknownItemCostsOnlyItself) {
   EXPECT_THAT(TapUntilRefused(), ElementsAre(kBolt));
 }
 
+TEST_F(RewardBox, GivesLaterWhatWasWithdrawnWhenHeTookIt) {
+  constexpr int kWithdrawn = 999000;
+  box.Add(kWithdrawn, false, RewardSource::Shop);
+  EXPECT_FALSE(box.Remove());
+  EXPECT_FALSE(box.HasItems());
+
+  BoardItemSettings again = *board.purse.catalog.provider.Get(kBolt);
+  again.id = kWithdrawn;
+  board.purse.catalog.provider.SubscribeItemSettings(1, {again});
+  Show(kEventBoard);
+  Show(0);
+  EXPECT_THAT(TapUntilRefused(), ElementsAre(kWithdrawn));
+}
+
 TEST_F(RewardBox, NeverHandsOutASourceThatItsSettingsForget) {
   board.Settings<RewardInventorySettings>().Set({{RewardSource::Shop}});
   Grant(kBolt, 1, RewardSource::Orders);

@@ -4,6 +4,7 @@
 
 #include "base/log.h"
 #include "board/board_context_data_provider.h"
+#include "board/cells/board_data.h"
 #include "board/reward_box/reward_inventory_data.h"
 #include "board/reward_box/reward_inventory_settings.h"
 #include "board/reward_box/reward_placer.h"
@@ -172,9 +173,12 @@ bool RewardInventoryModel::Place(const WaitingReward& item) {
     return false;
   }
   TakeOut(item);
-  // Left at the front, an item that the game no longer knows would hold up all behind it.
+  // Left at the front, an item that the game no longer knows would hold up all behind it. It comes
+  // back with the first start that knows it again.
   if (!catalog_.Find(item.id)) {
-    LogError("The reward box has dropped item {}, which doesn't exist.", item.id);
+    LogError("Item {} of the reward box doesn't exist. It will be cached.", item.id);
+    BoardData& board = boards_.GetOrCreateBoardContextData(boardId_).boardData.OrNew();
+    board.cachedEntries.push_back(PersistentBoardItemData::New(item.id));
     TellDeletion();
     return false;
   }

@@ -63,6 +63,7 @@ InfoPanelContent OfferedItemInfo::Chest(BoardItemModel& item) const {
   if (chest.IsOpen()) return words_.About(item, TapForMore(item));
   if (chest.IsOpening()) {
     InfoPanelContent content = words_.About(item, words_.Say("Main/infobox_waiting"));
+    if (!speedUp_.HasPrice(item)) return content;
     const CurrencyInfo price = speedUp_.GetSpeedUpPrice(item).Info();
     content.primary =
         words_.Price(price, Deed(speedUp_, &IChestSpeedUpModel::SpeedUpChestOpening, item, price));

@@ -12,8 +12,17 @@
 #include "items/chests/chest_model.h"
 #include "sound/sound_effects_model.h"
 
+static int TierOf(const BoardItemModel& item) {
+  return item.Settings().manualSource ? item.Settings().manualSource->tier : 0;
+}
+
+bool ChestSpeedUpModel::HasPrice(const BoardItemModel& item) const {
+  return std::ranges::count(settings_->chestHCPerMinute, TierOf(item),
+                            &HardCurrencyTierSettings::tier) > 0;
+}
+
 float ChestSpeedUpModel::GemsAMinute(const BoardItemModel& item) const {
-  const int tier = item.Settings().manualSource ? item.Settings().manualSource->tier : 0;
+  const int tier = TierOf(item);
   const auto settings = settings_.Value();
   for (const HardCurrencyTierSettings& price : settings->chestHCPerMinute) {
     if (price.tier == tier) return price.cost;

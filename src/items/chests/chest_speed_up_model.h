@@ -15,6 +15,7 @@ class IChestSpeedUpModel {
  public:
   virtual ~IChestSpeedUpModel() = default;
 
+  virtual bool HasPrice(const BoardItemModel& item) const = 0;  // else asking for it throws
   virtual AbsoluteCurrency GetSpeedUpPrice(const BoardItemModel& item) const = 0;
   // For the price that he has seen. False: refused, nothing changed.
   [[nodiscard]] virtual bool SpeedUpChestOpening(BoardItemModel& item, CurrencyInfo price) = 0;
@@ -28,6 +29,7 @@ class ChestSpeedUpModel final : public IChestSpeedUpModel {
                     IAnalyticsManager& analytics, ISoundEffectsModel& sounds)
       : settings_(settings), wallets_(wallets), analytics_(analytics), sounds_(sounds) {}
 
+  bool HasPrice(const BoardItemModel& item) const override;
   AbsoluteCurrency GetSpeedUpPrice(const BoardItemModel& item) const override;
   [[nodiscard]] bool SpeedUpChestOpening(BoardItemModel& item, CurrencyInfo price) override;
 
