@@ -27,6 +27,11 @@ bool BoardItemInfoModel::IsDarkCellSelected() const {
   return entry && entry->HasItem() && entry->Item()->IsHidden();
 }
 
+// An event that ends collects what lies around, and the player may look at something else.
+void BoardItemInfoModel::HandleCollected(const BoardEntryModel* entry) {
+  if (entry == selection_.SelectedEntry()) ClearSelection();
+}
+
 void BoardItemInfoModel::HandleChargeCountChanged(const BaseSourceItemModel* source) {
   const BoardEntryModel* entry = selection_.SelectedEntry();
   if (!entry || !entry->HasItem() || !selected_ || selected_->IsChest()) return;

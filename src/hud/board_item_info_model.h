@@ -35,6 +35,7 @@ class BoardItemInfoModel : public IBoardItemInfoModel {
 
   void UpdateSelection() { OnSelectedItemChanged.Raise(); }
   void ClearSelection() { Select(nullptr); }
+  void HandleCollected(const BoardEntryModel* entry);
   void HandleChargeCountChanged(const BaseSourceItemModel* source);
   void Keep(Subscription subscription) { subscriptions_ += std::move(subscription); }
 

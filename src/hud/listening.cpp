@@ -46,7 +46,8 @@ void ListenToSelectedItem(Scope& map) {
   info.Keep(map.Get<ISourceItemManagerModel>().OnChargeCountChanged.Subscribe(
       [&info](const BaseSourceItemModel* source) { info.HandleChargeCountChanged(source); }));
   info.Keep(map.Get<ISourceRefreshModel>().OnRechargeCostUpdated.Subscribe(update));
-  info.Keep(map.Get<ICollectibleItemManagerModel>().OnBoardItemCollected.Subscribe(clear));
+  info.Keep(map.Get<ICollectibleItemManagerModel>().OnBoardItemCollected.Subscribe(
+      [&info](const EntryRef& cell) { info.HandleCollected(cell.Get()); }));
   info.Keep(map.Get<IStorageInteractionHandler>().OnItemAdd.Subscribe(clear));
   info.Keep(map.Get<ICobwebUnlockModel>().OnItemUnlockedByCurrency.Subscribe(update));
   info.Keep(map.Get<ISettings<CobwebUnlockCatalogSettings>>().OnUpdate.Subscribe(update));

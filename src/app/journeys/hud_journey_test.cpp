@@ -28,6 +28,7 @@
 #include "hud/view/persistent_ui_controller.h"
 #include "hud/view/popups/not_enough_currency_popup.h"
 #include "hud/view/top_bar_raiser.h"
+#include "items/collectibles/collectible_item_manager_model.h"
 #include "items/generators/source_item_manager_model.h"
 #include "items/generators/source_item_model.h"
 #include "options/game_settings_model.h"
@@ -402,6 +403,11 @@ TEST_F(HudJourney, ThePanelFollowsTheSelectedItemAlone) {
   EXPECT_EQ(looks, 0);
   generators.OnChargeCountChanged.Raise(SourceOf(cabinet));
   EXPECT_EQ(looks, 1);
+
+  constexpr int kCoin = 901001;
+  board.Put({4, 2}, kCoin);
+  game.Get<ICollectibleItemManagerModel>().FakeCollect(board.At({4, 2}));
+  EXPECT_EQ(info.SelectedItem(), &cabinet);
 
   board.Close();
   EXPECT_EQ(info.SelectedItem(), &cabinet);

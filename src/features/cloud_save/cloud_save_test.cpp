@@ -453,6 +453,15 @@ TEST_F(CloudSaveTest, KnowsItsOwnUploadWhoseAnswerWasLost) {
   EXPECT_EQ(ProgressInCloud(*device), 3);
 }
 
+// Each attempt of a long outage is noted, and none has an answer.
+TEST_F(CloudSaveTest, KnowsItsOwnUploadAfterManyOthersThatFailed) {
+  auto device = Device("a");
+  for (int i = 0; i < 50; ++i) {
+    EXPECT_TRUE(device->Wait(device->sent.Note(std::to_string(i), 0, device->sent.Age())));
+  }
+  EXPECT_TRUE(device->sent.Knows("0"));
+}
+
 // Another device may have taken it over and play on.
 TEST_F(CloudSaveTest, AStartWithoutNewsSendsNothing) {
   auto device = Device("a");

@@ -8,7 +8,7 @@
 #include "platform/services/secrets.h"
 
 static constexpr char kFile[] = "Cloud/Sent.json";
-static constexpr size_t kMostSent = 10;
+static constexpr size_t kMostSent = 100;  // each try of an outage is one
 
 // Is there while the save on the disk has nothing that the cloud has not, and says how long it had
 // been played. The first deed takes it away before that is saved, also from a full disk.
