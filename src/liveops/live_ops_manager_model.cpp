@@ -22,7 +22,9 @@ LiveOpsManagerModel::LiveOpsManagerModel(
 void LiveOpsManagerModel::Initialize() {
   subscriptions_ += dates_.OnDateReached.Subscribe(
       [this](const LiveOpsScheduleSettings& date, LiveOpsSchedulingDateType type) {
-        HandleDateReached(date, type);
+        // Whoever was away from before its beginning until after its end never meets an event.
+        const bool isMissed = !Find(date.uid) && date.dateSettings.endDate < dates_.GetActualTime();
+        if (!isMissed) HandleDateReached(date, type);
       });
   subscriptions_ +=
       settings_.OnTemplateInstancesUpdate.Subscribe([this] { UpdateScheduleEvents(); });

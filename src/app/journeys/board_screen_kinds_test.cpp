@@ -19,6 +19,7 @@
 #include "catalog/board_item_settings_provider.h"
 #include "config/remote_config_provider.h"
 #include "economy/wallets/wallets.h"
+#include "items/accelerators/source_accelerator_item_model.h"
 #include "items/chests/chest_model.h"
 #include "items/chests/chest_speed_up_model.h"
 #include "items/extra_points.h"
@@ -168,6 +169,18 @@ TEST_F(BoardScreenKinds, LuggageWithoutAPriceOpensInItsOwnTime) {
   Press("itemInfo/primary");
   EXPECT_THAT(Panel("time"), HasSubstr("Opens in "));
   EXPECT_FALSE(game.journey.IsShown("itemInfo/primary"));
+}
+
+TEST_F(BoardScreenKinds, NoTimeIsBelowZeroAfterANight) {
+  PutAndSelect(kBriefcase);
+  Press("itemInfo/primary");
+  board.Put(kBeside, kFlute).Part<SourceAcceleratorItemModel>()->Activate();
+  game.clock.Advance(TimeSpan::FromHours(8));
+  auto& selection = game.Get<ItemSelectionModel>();
+  selection.SelectEntry(board.At(kBeside));
+  EXPECT_THAT(Panel("description"), Not(HasSubstr("-")));
+  selection.SelectEntry(board.At(kCell));
+  EXPECT_THAT(Panel("time"), Not(HasSubstr("-")));
 }
 
 TEST_F(BoardScreenKinds, ABubbleIsSeenToBurstWhenItIsBoughtOrRunsOut) {

@@ -7,8 +7,10 @@
 #include "app/testing/buying_moves.h"
 #include "app/testing/hud_moves.h"
 #include "app/testing/test_game.h"
+#include "app/testing/town_moves.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/gifts/remote_reward_model.h"
+#include "events/almanac/almanac_model.h"
 #include "platform/engine/drawing/image.h"
 #include "platform/engine/shell/device.h"
 #include "toolkit/random.h"
@@ -131,6 +133,25 @@ TEST_F(Buying, SaysWhatWasNotBoughtAndWhy) {
   game.journey.Wait(10);
   EXPECT_EQ(moves.TakeCards(), 1);
   EXPECT_FALSE(game.journey.IsShown("IAPPurchaseErrorPopupUIView"));
+}
+
+TEST_F(Buying, IsRefusedOnceMoreOverAnEventThatHasEndedMeanwhile) {
+  TownMoves(game).StartAfter(20);
+  game.Get<ZidezadePassEventModel>().Start();
+  ASSERT_TRUE(game.WaitUntil([&] { return moves.Till().Initialized(); }));
+  game.wantsGreetings = true;
+  const auto beRefused = [&] {
+    moves.Buy("hardcurrency.jar", StoreAnswer::Refuse(PurchaseFailureReason::PaymentDeclined));
+    game.journey.Wait(3);
+  };
+  beRefused();
+  game.clock.Advance(TimeSpan::FromDays(30));
+  game.journey.Wait(2);
+  ASSERT_TRUE(game.journey.IsShown("ZidezadePassEventEndUIView"));
+  beRefused();
+  game.journey.Press("IAPPurchaseErrorPopupUIView/okButton");
+  EXPECT_FALSE(game.journey.IsShown("IAPPurchaseErrorPopupUIView"));
+  EXPECT_TRUE(game.journey.IsShown("ZidezadePassEventEndUIView"));
 }
 
 TEST_F(Buying, WaitsUntilItCanBeGivenWhole) {

@@ -364,6 +364,11 @@ TEST_F(HudJourney, AdsRefillUntilTheyAreUsedUp) {
   EXPECT_EQ(hud.Counter("energy"), "30");
   EXPECT_THAT(journey.Label("watchForEnergy/text"), HasSubstr("Clock"));
   EXPECT_FALSE(journey.Find("watchForEnergy").isInteractable);
+
+  hud.Escape();
+  game.clock.Advance(TimeSpan::FromDays(1));  // in the background
+  journey.Press("TopBarView/energy/pill");
+  EXPECT_THAT(journey.Label("watchForEnergy/text"), Not(HasSubstr("-")));
 }
 
 TEST_F(HudJourney, TeaTakesThePlaceOfTheEnergy) {

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "app/testing/greetings.h"
+#include "app/testing/hud_moves.h"
+#include "app/testing/live_event_moves.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "base/json.h"
@@ -63,4 +65,30 @@ TEST(ManyEvents, TakeFewKilobytesOfTheSave) {
   ASSERT_EQ(orders.size(), 1u);
   const size_t all = sizes.at(1300) + sizes.at(1800) + sizes.at(1900) + ToJson(orders).size();
   EXPECT_LT(all, 15'000u) << testing::PrintToString(sizes);
+}
+
+// He has answered neither of two events when they and the Almanac's month end in the background.
+TEST(ManyEvents, EndTogetherAndEachIsSeenToItsEnd) {
+  constexpr int kFavour = 1800, kAlbum = 1900;
+  TestGame game;
+  for (const int other : {1300, 1400, 1500, 1600, 1700, 2000}) SilenceEvent(game, other);
+  for (const int event : {kFavour, kAlbum}) {
+    OpenToEverybody(game, event);
+    BringDaily(game, event, 10, 6);
+  }
+  TownMoves(game).StartAfter(20);
+  game.Get<ZidezadePassEventModel>().Start();
+  game.wantsGreetings = true;
+  game.clock.Advance(TimeSpan::FromHours(3));
+  game.journey.Wait(3);
+  ASSERT_TRUE(game.journey.IsShown("LiveOpsUIView/acceptButton"));
+
+  game.clock.Advance(TimeSpan::FromDays(30));
+  game.journey.Wait(3);
+  game.journey.Press("confirmationButton");
+  game.journey.Wait(1);
+  EXPECT_EQ(game.journey.Label("acknowledgementText"), "That was that.");
+  game.journey.Press("LiveOpsUIView/genericButton");
+  game.journey.Wait(1);
+  EXPECT_EQ(HudMoves(game).OpenScreens(), "");
 }

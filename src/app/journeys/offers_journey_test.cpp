@@ -23,9 +23,12 @@
 #include "toolkit/random.h"
 #include "toolkit/view/localization.h"
 #include "ui/priority_trigger_manager.h"
+#include "ui/view/persistent_ui_view.h"
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 using testing::SizeIs;
 
 namespace {
@@ -133,6 +136,26 @@ TEST_F(Offers, AreSeenOnceAndThenWaitAsABadgeAndInTheShop) {
   EXPECT_EQ(till.TakeCards(), 4);
   EXPECT_FALSE(journey.IsShown("cyclicalBundlesContainer"));
   EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST_F(Offers, ShowNoTimeBelowZeroWhenTheyEndInTheBackground) {
+  Begin(13);
+  Force(BundleType::Raffle, 211);
+  ClosePopup();
+  journey.Wait(1);
+  const Object& badges = game.Get<PersistentUIView>().RightBadgesContainer();
+  game.clock.Advance(TimeSpan::FromDays(5));
+  journey.Tap(badges.Collect<OpenIAPBundleBadgeUIView>(false).back()->GetObject().WorldCenter());
+  EXPECT_THAT(journey.Label("IAPBundleOfferUIView/timerText"), Not(HasSubstr("-")));
+
+  journey.Wait(2);
+  board.Open();
+  journey.Wait(1);
+  hud.Escape();  // it has explained something
+  ASSERT_EQ(hud.OpenScreens(), "board");
+  game.clock.Advance(TimeSpan::FromDays(5));
+  hud.Escape();
+  EXPECT_THAT(journey.Label("OpenIAPBundleBadgeUIView/time"), Not(HasSubstr("-")));
 }
 
 TEST_F(Offers, TheSecondToolboxFollowsTheNinthQuest) {

@@ -1,5 +1,6 @@
 #include "board_screen/panel/board_item_info_controller.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "board/board_change_notifier.h"
@@ -31,7 +32,9 @@ void WaitForAd(AdButtonUIController& button, const std::optional<InfoPanelAction
   button.Disable();
 }
 
-int SecondsLeft(TimeSpan time) { return static_cast<int>(std::ceil(time.TotalSeconds())); }
+int SecondsLeft(TimeSpan time) {
+  return std::max(0, static_cast<int>(std::ceil(time.TotalSeconds())));
+}
 
 int SecondsToRecharge(const BaseSourceItemModel& source) {
   return static_cast<int>(std::ceil(source.RechargeTimer()));

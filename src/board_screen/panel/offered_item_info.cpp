@@ -1,5 +1,6 @@
 #include "board_screen/panel/offered_item_info.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "board/cells/board_item_model.h"
@@ -125,8 +126,9 @@ InfoPanelContent OfferedItemInfo::Cobweb(BoardItemModel& item) const {
 InfoPanelContent OfferedItemInfo::Accelerator(BoardItemModel& item) const {
   const Ref<SourceAcceleratorItemModel> music = item.Part<SourceAcceleratorItemModel>();
   if (music->IsActive()) {
+    const TimeSpan left = std::max(TimeSpan(), music->EffectTimeLeft());
     return words_.About(item, words_.Say("Main/item_description_pocket_watch_activated",
-                                         words_.Times().Format(music->EffectTimeLeft())));
+                                         words_.Times().Format(left)));
   }
   InfoPanelContent content = words_.About(item, uses_.Of(item.Settings()));
   content.primary = {.color = ButtonColors::GreenSmall,

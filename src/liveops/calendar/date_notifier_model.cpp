@@ -89,9 +89,6 @@ Routine LiveOpsDateNotifierModel::Watch(LiveOpsDateNotifierModel& self) {
     }
     const SchedulingEvent due = *next;
     events.erase(next);
-    // Whoever was away from before the beginning of an event until after its end never meets it.
-    const bool isOver = due.settings.dateSettings.endDate < self.GetActualTime();
-    if (isOver && due.type != LiveOpsSchedulingDateType::End) continue;
     self.OnDateReached.Raise(due.settings, due.type);
   }
 }

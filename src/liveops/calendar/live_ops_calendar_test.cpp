@@ -93,7 +93,8 @@ TEST(LiveOpsDates, WaitUntilTheirTemplateIsFree) {
 
   dates.ReplaceSchedulingEvents({{{1, entry(1, -9, -8, -7)},    // long over
                                   {2, entry(2, -2, -1, 2)},     // has begun: no preview
-                                  {3, entry(3, 0.5, 1, 4)}}});  // meets it
+                                  {3, entry(3, 0.5, 1, 4)},     // meets it
+                                  {4, entry(4, 5, 5.5, 6)}}});  // is over before its turn comes
   EXPECT_THAT(std::exchange(reached, {}), ElementsAre(std::pair(2, Start)));
   EXPECT_THAT(pass(1.5), IsEmpty());
   EXPECT_THAT(pass(1), ElementsAre(std::pair(2, End)));
@@ -101,4 +102,8 @@ TEST(LiveOpsDates, WaitUntilTheirTemplateIsFree) {
   dates.HandleLiveOpsDeactivated(9, 2);
   EXPECT_THAT(pass(0.1), ElementsAre(std::pair(3, Preview), std::pair(3, Start)));
   EXPECT_THAT(pass(1), ElementsAre(std::pair(3, End)));
+  EXPECT_THAT(pass(2), IsEmpty());
+  dates.HandleLiveOpsDeactivated(9, 3);
+  EXPECT_THAT(pass(0.1),
+              ElementsAre(std::pair(4, Preview), std::pair(4, Start), std::pair(4, End)));
 }

@@ -1,5 +1,7 @@
 #include "liveops/view/live_ops_manager_controller.h"
 
+#include <utility>
+
 #include "base/log.h"
 #include "board/board.h"
 #include "hud/bottom_bar_model.h"
@@ -49,7 +51,7 @@ Routine LiveOpsManagerController::Dispose(LiveOpsManagerController& self) {
   co_await EndOfFrame();
   for (const auto& ui : self.over_) ui->controller = nullptr;
   co_await Seconds(kPopupFadeSeconds);
-  self.over_.clear();
+  const auto faded = std::exchange(self.over_, {});  // others may end with them
 }
 
 // They take fingers together with all buttons of the map, and make way for the same screens.

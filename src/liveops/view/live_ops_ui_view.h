@@ -12,6 +12,7 @@ class LiveOpsUIView : public AnimatedCloseableUI {
   using AnimatedCloseableUI::AnimatedCloseableUI;
 
   std::string UIId() const override { return "live-ops-ui-view"; }
+  bool CloseEverythingOnTop() const override { return false; }  // another event may refuse
 
   Object& InteractionContainer() const { return *interactionContainer_; }
   void SetTitleText(std::string_view text) { titleText_->SetText(text); }

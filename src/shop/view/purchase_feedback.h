@@ -49,6 +49,7 @@ class IAPPurchaseErrorPopupUIView : public OverlayedCloseableUI {
   using OverlayedCloseableUI::OverlayedCloseableUI;
 
   std::string UIId() const override { return "iap_error"; }
+  bool CloseEverythingOnTop() const override { return false; }  // an event's end may refuse
   void Setup(std::string_view title, std::string_view description);
   void SetProduct(const ProductPicture& picture);
   void OnCreated() override;

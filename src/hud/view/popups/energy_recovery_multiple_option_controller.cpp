@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "base/log.h"
 #include "base/scope.h"
 #include "board/flights/flight_space.h"
@@ -68,8 +70,8 @@ void EnergyRecoveryMultipleOptionController::SetupAdOption() {
 
   adButton_.Disable();
   button.SetInteractable(false);
-  button.SetButtonText(
-      fmt::format("<sprite name=Clock> {}", times_.Format(model_.AdRechargeTimeLeft())));
+  const TimeSpan left = std::max(TimeSpan(), model_.AdRechargeTimeLeft());
+  button.SetButtonText(fmt::format("<sprite name=Clock> {}", times_.Format(left)));
 }
 
 void EnergyRecoveryMultipleOptionController::HandleEnergyRestored(EnergyRestoreSource source) {
