@@ -133,7 +133,8 @@ Task<> CloudSaveModel::Look(std::shared_ptr<CloudPersistence> cloud) {
   // What an update of the game has changed goes there at once.
   const bool isUpdated = !cloud->downloadFailed && !std::exchange(isUpdateSent_, true) &&
                          persistence_.LoadedVersion() < persistence_.Version();
-  if (look.isTakenOver || isUpdated) (void)persistence_.Flush(true);
+  const bool hasPurchase = !cloud->downloadFailed && isPurchaseUnsent_;  // made meanwhile
+  if (look.isTakenOver || isUpdated || hasPurchase) (void)persistence_.Flush(true);
   OnSettled.Raise();
 }
 
@@ -214,7 +215,8 @@ void CloudSaveModel::DiscardCloudSave() {
 void CloudSaveModel::HandleFlush(bool forceUpload) {
   std::erase_if(uploads_, [](const Task<>& upload) { return upload.IsDone(); });
   const auto& cloud = user_.CloudPersistence();
-  const CloudPersistenceUploadOptions options{.ignoreCooldown = forceUpload || isPurchaseUnsent_,
+  const bool isPurchaseDue = isPurchaseUnsent_ && !start_.IsResting();
+  const CloudPersistenceUploadOptions options{.ignoreCooldown = forceUpload || isPurchaseDue,
                                               .isLeaving = isAway_};
   if (isAway_ || (cloud && cloud->CanUpload(options))) {
     start_.sent.ForgetIdleDeeds(*persistence_.SaveFile());
@@ -226,7 +228,6 @@ void CloudSaveModel::HandleFlush(bool forceUpload) {
     uploads_.push_back(cloud->NoteUnplayedSave());
     if (!isAway_) LookAgainAfter(kPauseOfIdler);
   } else if (cloud && cloud->CanUpload(options)) {
-    isPurchaseUnsent_ = false;
     uploads_.push_back(Upload(cloud, options));
     return;
   }
@@ -235,7 +236,9 @@ void CloudSaveModel::HandleFlush(bool forceUpload) {
 
 Task<> CloudSaveModel::Upload(std::shared_ptr<CloudPersistence> cloud,
                               CloudPersistenceUploadOptions options) {
+  const bool hasPurchase = std::exchange(isPurchaseUnsent_, false);
   const bool isUploaded = co_await cloud->UploadSaveAsync(options);
+  if (hasPurchase && !isUploaded) isPurchaseUnsent_ = true;
   const bool metAnotherFile = !isUploaded && cloud->saveConflictPending && !pendingSave_;
   if (metAnotherFile && cloud == user_.CloudPersistence()) StartLook();
   OnCloudSaveUploaded.Raise(isUploaded);

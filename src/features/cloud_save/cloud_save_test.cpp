@@ -432,6 +432,45 @@ TEST_F(CloudSaveTest, AfterAnOutageAGameIsNotAskedAboutTheFileItComesFrom) {
   EXPECT_EQ(ProgressInCloud(*first), 7);
 }
 
+TEST_F(CloudSaveTest, APurchaseThatIsMadeDuringALookIsSentAfterIt) {
+  auto device = Device("a");
+  device->Play(1);
+  PassCooldown();
+  device->Backend().delay = 1;
+  device->pauses.ForcePause(false);
+  device->model->NotePurchase();
+  device->Play(1);
+  EXPECT_EQ(ProgressInCloud(*device), 2);
+}
+
+TEST_F(CloudSaveTest, APurchaseIsSentAgainSoonAfterAFailure) {
+  auto device = Device("a");
+  device->Play(1);
+  device->Backend().isFailing = true;
+  device->model->NotePurchase();
+  device->Play(1);
+  device->Backend().isFailing = false;
+  device->Save();
+  EXPECT_EQ(ProgressInCloud(*device), 1);  // too soon
+  device->Pass(10);
+  device->Save();
+  EXPECT_EQ(ProgressInCloud(*device), 2);
+}
+
+TEST_F(CloudSaveTest, AGameThatIsReplacedWhileItIsLookedAtIsTakenOnce) {
+  auto first = Device("a");
+  auto second = Device("b");
+  second->Play(1, true);
+  PassCooldown();
+  first->Backend().delay = 3;
+  Buy(*first, "1");  // looks what is there, and has read only its date
+  second->Play(1, true);
+  first->Pass(20);
+  first->Backend().delay = 0;
+  EXPECT_THAT(Brought(*first), ElementsAre("1"));
+  EXPECT_FALSE(first->next);
+}
+
 // The request arrives, and the game never hears of it.
 TEST_F(CloudSaveTest, KnowsItsOwnUploadWhoseAnswerWasLost) {
   auto device = Device("a");

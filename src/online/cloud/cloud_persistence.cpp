@@ -339,6 +339,10 @@ Task<CloudLook> CloudPersistence::Look(CloudFetch fetch) {
     // Sent again without news, it would stand in another device's way.
     co_return CloudLook{.isTakenOver = TakeOver(metadata, own) && start_.sent.HasNews()};
   }
+  // Taken with the older file's metadata, the game would be asked about the newer one again.
+  const StorageMetadata after =
+      co_await Limited(start_.storage.DownloadJsonMetadata(path), tooLate);
+  if (MetadataOf(after) != metadata) co_return co_await Look(fetch);
   if (text.version) {
     try {
       GameSaveLoadResult read = co_await ReadSaveAsync(start_.persistence, text.json);
