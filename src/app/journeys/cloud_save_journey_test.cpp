@@ -5,8 +5,14 @@
 #include "app/testing/shop_moves.h"
 #include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
+#include "base/files.h"
+#include "board/cells/board_entry_model.h"
+#include "board/cells/board_item_model.h"
+#include "board/changes/board_entry_indexer.h"
+#include "economy/energy/energy.h"
 #include "economy/wallets/wallets.h"
 #include "features/cloud_save/cloud_save_model.h"
+#include "items/generators/source_item_model.h"
 #include "online/firebase_auth_handler.h"
 #include "options/game_settings_model.h"
 #include "platform/services/backend_app.h"
@@ -189,9 +195,20 @@ TEST_F(CloudSaveJourney, APhoneClosedRightAfterSaveNowFollowsTheTabletUnasked) {
   }
 }
 
+// Meanwhile his energy and his generators refill, and he runs in a race.
 TEST_F(CloudSaveJourney, ALookIntoSomeWindowsIsNotSent) {
+  phone.folder.Write("data/GameSaves/ActiveSave.json",
+                     *ReadFile("src/app/testing/broken_settings/third_week.json"));
+  forgivesErrors = true;  // its events are in no calendar
+  phone.clock.Advance(TimeSpan::FromHours(14 * 24 + 8));
   ShopMoves shop{phone};
-  shop.StartAfter(12);
+  Start(phone);
+  EXPECT_TRUE(phone.Get<IEnergyModel>().Consume(60));
+  for (const BoardEntryModel* cell : phone.Get<BoardEntryIndexer>().ManualSourceEntries()) {
+    BaseSourceItemModel& generator = *SourceOf(*cell->Item());
+    generator.EmptyCharges();
+    generator.ResetRechargeTimer();
+  }
   phone.clock.Advance(TimeSpan::FromMinutes(6));
   Earn(phone, 300);
   phone.Close();
@@ -206,12 +223,13 @@ TEST_F(CloudSaveJourney, ALookIntoSomeWindowsIsNotSent) {
   const auto before = copies();
   phone.clock.Advance(TimeSpan::FromMinutes(20));
   Start(phone);
+  shop.Open();
+  phone.journey.Wait(250);
+  shop.Close();
   phone.journey.Press("SettingsButtonUIView/button");
   phone.journey.Wait(0.6);
   phone.journey.Press("SettingsUIView/closeButton");
   phone.journey.Wait(1);
-  shop.Open();
-  shop.Close();
   phone.Close();
   EXPECT_EQ(copies(), before);
 }

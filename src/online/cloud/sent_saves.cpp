@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/json_value.h"
 #include "base/log.h"
 #include "persistence/persistence.h"
 #include "persistence/save_changes.h"
@@ -14,12 +15,49 @@ static constexpr size_t kMostSent = 100;  // each try of an outage is one
 // been played. The first deed takes it away before that is saved, also from a full disk.
 static constexpr char kNoNewsFile[] = "Cloud/NoNews.json";
 
-// Else time has changed it, or the cloud, or a purchase has got its buyer's name.
-static bool IsPlayed(const std::string& part) {
-  constexpr const char* kOthers[] = {"metadata", "model/analyticsData", "/timeData",
-                                     "/inGameTimeSinceLastPurchase", "/buyer"};
-  return std::ranges::none_of(kOthers,
-                              [&](const char* other) { return part.find(other) != part.npos; });
+// These change with the time, in the cloud, or because a window has been seen. What the player does
+// changes others, too.
+constexpr std::string_view kIdleParts[] = {"metadata",
+                                           "model/analyticsData",
+                                           "/timeData",
+                                           "/playerCategorizationBehaviourData",
+                                           "/inGameTimeSinceLastPurchase",
+                                           "/buyer",
+                                           "/energy/energy",
+                                           "/energy/lastRechargeTime",
+                                           "/orderPointsPendingToShow",
+                                           "/viewedItems"};
+// And these within parts that are compared as a whole: generators refill, luggage opens, rivals
+// run.
+constexpr const char* kIdleMembers[] = {
+    "currentItemCharges", "crescentRechargeTimer", "lastEvaluationTime", "currentChestState",
+    "aiCompetitorDatas",  "lastDisplayedPoints",   "placement"};
+
+static void RemoveIdleMembers(JsonValue& value) {
+  if (JsonValue::Object* object = value.AsObject()) {
+    for (const char* name : kIdleMembers) object->Remove(name);
+    for (auto& [name, member] : *object) RemoveIdleMembers(member);
+  } else if (JsonValue::List* list = value.AsList()) {
+    for (JsonValue& element : *list) RemoveIdleMembers(element);
+  }
+}
+
+static JsonValue WithoutIdleMembers(const std::string& part) {
+  auto value = FromJson<JsonValue>(part);
+  RemoveIdleMembers(value);
+  return value;
+}
+
+static bool HasPlayedBetween(const GameSaveFile& before, const GameSaveFile& now) {
+  const SaveChanges changes = SaveChanges::Between(before, now);
+  const SaveChanges reversed = SaveChanges::Between(now, before);
+  return std::ranges::any_of(changes.parts, [&](const auto& part) {
+    const auto& [path, json] = part;
+    const auto isIn = [&path](std::string_view idle) { return path.find(idle) != path.npos; };
+    if (std::ranges::any_of(kIdleParts, isIn)) return false;
+    const std::string* old = reversed.parts.Find(path);
+    return !old || WithoutIdleMembers(*old) != WithoutIdleMembers(json);
+  });
 }
 
 Task<> SentSaves::Load() {
@@ -84,10 +122,7 @@ void SentSaves::NoteUnplayed(std::shared_ptr<const GameSaveFile> save) {
 
 void SentSaves::ForgetIdleDeeds(const GameSaveFile& save) {
   if (!HasNews() || !saveInCloud_) return;
-  const SaveChanges changes = SaveChanges::Between(*saveInCloud_, save);
-  const bool isPlayed =
-      std::ranges::any_of(changes.parts, [](const auto& part) { return IsPlayed(part.first); });
-  if (!isPlayed) NoteInCloud(deeds_, saveInCloud_);
+  if (!HasPlayedBetween(*saveInCloud_, save)) NoteInCloud(deeds_, saveInCloud_);
 }
 
 bool SentSaves::Knows(const std::string& fingerprint) const {
