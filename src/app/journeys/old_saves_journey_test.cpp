@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
+
 #include "app/testing/debug_moves.h"
 #include "board/cells/board_grid.h"
 #include "economy/level/level.h"
@@ -59,6 +61,7 @@ class OldSaves : public testing::Test {
     game.Close();
   }
   void StartWith(const std::string& save) {
+    std::filesystem::remove_all(game.folder.Path("data/Backend/storage"));  // what is newer there
     game.folder.Write("data/GameSaves/ActiveSave.json", save);
     game.Start();
   }
