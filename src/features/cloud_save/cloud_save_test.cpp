@@ -251,6 +251,27 @@ TEST_F(CloudSaveTest, TheLastMinutesAreSentWhenThePlayerLeaves) {
   EXPECT_EQ(ProgressInCloud(*device), 3);
 }
 
+// Sent again without news, it would stand in another device's way.
+TEST_F(CloudSaveTest, WhoeverLeavesDuringAnUploadSendsOnlyWhatIsNewSince) {
+  auto device = Device("a");
+  device->Play(1);
+  device->Backend().delay = 3;
+  for (const int more : {0, 1}) {
+    PassCooldown();
+    device->model->NotePlay();
+    ++device->Progress();
+    (void)device->persistence.Flush(false);
+    device->Pass(1);
+    const auto played = device->persistence.SaveFile()->model.analyticsData->totalTimePlayed;
+    if (!more) device->model->NotePlay();  // a touch
+    device->Progress() += more;            // else the last one goes on
+    device->GoAway();
+    EXPECT_EQ(ProgressInCloud(*device), device->Progress());
+    EXPECT_EQ(SaveInCloud(*device).analyticsData->totalTimePlayed, played + more);
+    device->ComeBack();
+  }
+}
+
 // A desktop has no question of its own about reminders.
 TEST_F(CloudSaveTest, EachDeviceKnowsWhetherItHasAskedForReminders) {
   const auto hasAsked = [](CloudPlayer& device) -> bool& {

@@ -210,7 +210,12 @@ constexpr struct {
      }},
     {"cannot reach the cloud", 20, Running,
      [](Buyer& he) { he.Game().Backend().isOffline = true; }},
-    {"reaches it again", 20, Running, [](Buyer& he) { he.Game().Backend().isOffline = false; }},
+    {"has a slow network", 10, Running, [](Buyer& he) { he.Game().Backend().delay = 3; }},
+    {"has a good network", 20, Running,
+     [](Buyer& he) {
+       he.Game().Backend().isOffline = false;
+       he.Game().Backend().delay = 0;
+     }},
     {"lets his account go", 3, Playing,
      [](Buyer& he) {
        he.isLinkWanted = false;

@@ -225,12 +225,18 @@ Task<bool> CloudPersistence::SendCloudSave(std::shared_ptr<GameSaveFile> customS
 Task<bool> CloudPersistence::Send(Parcel parcel, CloudPersistenceUploadOptions options) {
   if (!parcel.copy) co_return false;
   const auto turn = co_await TaskLock::Enter(start_.transfers);
-  options.ignoreCooldown = true;  // it was off when this upload began, and the turn is its own
+  // It was off when this upload began, and the turn is its own.
+  const bool isWanted = std::exchange(options.ignoreCooldown, true);
   if (!CanUpload(options)) co_return false;
   try {
     // What the cloud has and the disk has not would be lost by a kill.
     const bool isOnDisk = co_await parcel.flush;
     if (!isOnDisk) co_return false;
+    if (parcel.isOwnGame && !isWanted && start_.sent.IsInCloud(*parcel.copy)) {
+      // The upload before it has just brought all this there.
+      start_.sent.NoteInCloud(parcel.deeds, parcel.copy);
+      co_return true;
+    }
     const std::optional<GameSaveMetadata> metadata = co_await Upload(parcel);
     if (!metadata) co_return false;
     const bool isTakenOver = TakeOver(*metadata, parcel.save);

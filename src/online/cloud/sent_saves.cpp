@@ -121,8 +121,11 @@ void SentSaves::NoteUnplayed(std::shared_ptr<const GameSaveFile> save) {
 }
 
 void SentSaves::ForgetIdleDeeds(const GameSaveFile& save) {
-  if (!HasNews() || !saveInCloud_) return;
-  if (!HasPlayedBetween(*saveInCloud_, save)) NoteInCloud(deeds_, saveInCloud_);
+  if (HasNews() && IsInCloud(save)) NoteInCloud(deeds_, saveInCloud_);
+}
+
+bool SentSaves::IsInCloud(const GameSaveFile& save) const {
+  return saveInCloud_ && !HasPlayedBetween(*saveInCloud_, save);
 }
 
 bool SentSaves::Knows(const std::string& fingerprint) const {

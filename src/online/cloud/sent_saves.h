@@ -38,6 +38,7 @@ class SentSaves {
   void NoteUnplayed(std::shared_ptr<const GameSaveFile> save);
   // If he has only opened and closed windows, the save is as the cloud has it.
   void ForgetIdleDeeds(const GameSaveFile& save);
+  bool IsInCloud(const GameSaveFile& save) const;  // but for what time has changed
   bool HasNews() const { return deedsInCloud_ != deeds_; }
 
   // Before another save takes the place of the loaded one.
