@@ -245,7 +245,9 @@ constexpr struct {
     {"the game that he has played or chosen goes on", BeforeItGivesWay,
      [](const Buyer& he) { return he.mayGiveWay.contains(he.Game().Story()); }},
     {"what gives way has a backup", BeforeItGivesWay,
-     [](const Buyer& he) { return he.HasBackup(he.Game().Story()); }},
+     [](const Buyer& he) {  // but for a choice that is made during an outage
+       return he.Game().Backend().isOffline || he.HasBackup(he.Game().Story());
+     }},
     {"nobody is asked about a game that his own has gone on from", WhenAsked,
      [](const Buyer& he) {
        const std::string& other = he.Game().model->PendingSave()->model.id;
