@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <set>
 
@@ -267,6 +268,8 @@ void Buyer::Pass(double seconds) {
   Game().Pass(seconds);
   NoteCloud();
   while (Game().next) {
+    const auto& backups = Game().start->backups;  // they go on over the reload
+    while (!std::ranges::all_of(backups, &Task<>::IsDone)) Game().Pass(1);
     Check(BeforeItGivesWay);
     Game().session = nullptr;
     Game().FinishReload();
