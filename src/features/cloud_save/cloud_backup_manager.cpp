@@ -21,14 +21,18 @@ CloudBackupManager::CloudBackupManager(CloudSaveModel& model, IIAPFulfillmentMod
 }
 
 // The player may choose, or sign in to another account, before it is there.
-static Task<> Send(std::shared_ptr<CloudPersistence> cloud, CloudPersistence::SharedSave save,
-                   std::string prefix) {
-  (void)co_await cloud->BackupSaveAsync(std::move(save), std::move(prefix));
+static Task<> Send(CloudSaveStart& start, std::shared_ptr<CloudPersistence> cloud,
+                   CloudPersistence::SharedSave save, std::string prefix) {
+  constexpr int kTries = 5;
+  constexpr double kPause = 10;  // seconds
+  for (int tries = 1; !co_await cloud->BackupSaveAsync(save, prefix) && tries < kTries; ++tries) {
+    co_await start.workers.Delay(kPause);
+  }
 }
 
 void CloudBackupManager::Backup(const GameSaveFile& save, const std::string& prefix) {
   std::erase_if(start_.backups, [](const Task<>& backup) { return backup.IsDone(); });
   const auto& cloud = user_.CloudPersistence();
   if (!cloud) return;
-  start_.backups.push_back(Send(cloud, std::make_shared<const GameSaveFile>(save), prefix));
+  start_.backups.push_back(Send(start_, cloud, std::make_shared<const GameSaveFile>(save), prefix));
 }

@@ -67,7 +67,10 @@ void CloudSaveModel::Initialize() {
     close_ = HoldBackClose(request.HoldBack("the copy in the cloud"));
   });
   HandleState(user_.FirebaseAuthState());
-  if (isTaken) (void)persistence_.Flush(false);  // notes it as known
+  if (isTaken) {
+    (void)persistence_.Flush(false);  // notes it as known
+    start_.sent.ForgetSave();
+  }
 }
 
 // The game that goes on is the one that may be sent to the cloud.

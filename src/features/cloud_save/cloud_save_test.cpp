@@ -238,6 +238,20 @@ TEST_F(CloudSaveTest, WhatHasComeByItselfIsSentAfterTheNextTouch) {
   EXPECT_EQ(ProgressInCloud(*device), 2);
 }
 
+TEST_F(CloudSaveTest, WhatAStartChangesInAGameFromTheCloudIsNotSent) {
+  auto first = Device("a");
+  first->Play(5, true);
+  auto second = Device("b");
+  second->model->ApplyCloudSave();
+  second->FinishReload();
+  ++second->Progress();
+  second->Save();
+  PassCooldown();
+  second->model->NotePlay();  // a touch
+  second->GoAway();
+  EXPECT_EQ(ProgressInCloud(*second), 5);
+}
+
 TEST_F(CloudSaveTest, TheLastMinutesAreSentWhenThePlayerLeaves) {
   auto device = Device("a");
   device->Play(1);
@@ -305,6 +319,24 @@ TEST_F(CloudSaveTest, PurchasesComeAlongFromAllGamesOfThePlayer) {
   Buy(*first, "3");
   EXPECT_THAT(Brought(*first), ElementsAre("2", "3"));
   first->Play(1, true);
+}
+
+// Meanwhile this device has another one, and his game is in the cloud of that.
+TEST_F(CloudSaveTest, WhatHeHasPlayedOutsideHisAccountIsSentWhenHeLinksItAgain) {
+  auto first = Device("a");
+  first->Play(1, true);
+  auto second = Device("b");
+  LetGo(*first);
+  first = nullptr;
+  Link(*second);
+
+  CloudPlayer again(root.Path("a"), root.Path("backend"), calendar);
+  again.device.Account().isLinkWanted = [] { return false; };
+  again.Start();
+  again.Play(4, true);
+  Link(again);
+  EXPECT_EQ(again.CloudFile(), second->CloudFile());
+  EXPECT_EQ(ProgressInCloud(again), 5);
 }
 
 TEST_F(CloudSaveTest, PurchasesStayWithTheirBuyerWhenADeviceChangesHands) {
@@ -390,6 +422,19 @@ TEST_F(CloudSaveTest, BothGamesHaveACopyHoweverSoonThePlayerChooses) {
   device->Backend().Get<IAuthService>().SignOut();
   device->FinishReload();
   EXPECT_EQ(Backups().size(), 2u);
+}
+
+TEST_F(CloudSaveTest, ABackupIsTriedAgainAfterAShortOutage) {
+  auto device = Device("a");
+  IIAPFulfillmentModel purchases;
+  const CloudBackupManager backups(*device->model, purchases, *device->start,
+                                   device->device.Account());
+  device->Backend().isOffline = true;
+  purchases.OnPurchaseCompleted.Raise({}, false);
+  device->Pass(5);
+  device->Backend().isOffline = false;
+  device->Pass(10);
+  EXPECT_THAT(Backups(), Contains(StartsWith("Backup_IAP_")));
 }
 
 TEST_F(CloudSaveTest, AnAnswerGivenWithoutANetworkHolds) {

@@ -342,8 +342,15 @@ Task<CloudLook> CloudPersistence::Look(CloudFetch fetch) {
     co_return CloudLook{};
   }
   if (fetch != CloudFetch::Forced && start_.sent.Knows(text.fingerprint)) {
+    if (!TakeOver(metadata, own)) co_return CloudLook{};
+    // It may be an old one, if he has had another account meanwhile.
+    if (!start_.sent.HasNews()) {
+      const GameSaveLoadResult read = co_await ReadSaveAsync(start_.persistence, text.json);
+      const auto save = own.lock();
+      if (save && read.saveFile) start_.sent.NoteWhatIsNewSince(*read.saveFile, *save);
+    }
     // Sent again without news, it would stand in another device's way.
-    co_return CloudLook{.isTakenOver = TakeOver(metadata, own) && start_.sent.HasNews()};
+    co_return CloudLook{.isTakenOver = start_.sent.HasNews()};
   }
   // Taken with the older file's metadata, the game would be asked about the newer one again.
   const StorageMetadata after =

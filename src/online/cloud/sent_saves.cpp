@@ -25,6 +25,8 @@ constexpr std::string_view kIdleParts[] = {"metadata",
                                            "/buyer",
                                            "/energy/energy",
                                            "/energy/lastRechargeTime",
+                                           "/lastEvaluationTime",
+                                           "/flashShopData",
                                            "/orderPointsPendingToShow",
                                            "/viewedItems"};
 // And these within parts that are compared as a whole: generators refill, luggage opens, rivals
@@ -106,6 +108,10 @@ void SentSaves::NotePlay() {
 void SentSaves::NoteChoice() {
   saveInCloud_.reset();
   NotePlay();
+}
+
+void SentSaves::NoteWhatIsNewSince(const GameSaveFile& inCloud, const GameSaveFile& save) {
+  if (HasPlayedBetween(inCloud, save)) NoteChoice();
 }
 
 void SentSaves::NoteInCloud(int deeds, std::shared_ptr<const GameSaveFile> save) {

@@ -33,9 +33,12 @@ class SentSaves {
   void NoteInCloud(int deeds, std::shared_ptr<const GameSaveFile> save);
   // He prefers his game to the one that the cloud has, so it is news, also where nothing is new.
   void NoteChoice();
+  void NoteWhatIsNewSince(const GameSaveFile& inCloud, const GameSaveFile& save);
   // A save without news is as good as the cloud's. Only the first of a start counts: what comes by
   // itself later may be worth something, and is sent after his next touch.
   void NoteUnplayed(std::shared_ptr<const GameSaveFile> save);
+  // The rest of the start will change it, so the next one without news counts instead.
+  void ForgetSave() { saveInCloud_.reset(); }
   // If he has only opened and closed windows, the save is as the cloud has it.
   void ForgetIdleDeeds(const GameSaveFile& save);
   bool IsInCloud(const GameSaveFile& save) const;  // but for what time has changed
