@@ -69,7 +69,7 @@ void CloudSaveModel::Initialize() {
   HandleState(user_.FirebaseAuthState());
   if (isTaken) {
     (void)persistence_.Flush(false);  // notes it as known
-    start_.sent.ForgetSave();
+    start_.sent.ExpectLaterSave();
   }
 }
 

@@ -1,6 +1,7 @@
 #include "online/cloud/sent_saves.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/json_value.h"
 #include "base/log.h"
@@ -123,7 +124,8 @@ void SentSaves::NoteInCloud(int deeds, std::shared_ptr<const GameSaveFile> save)
 }
 
 void SentSaves::NoteUnplayed(std::shared_ptr<const GameSaveFile> save) {
-  if (!saveInCloud_) saveInCloud_ = std::move(save);
+  const bool isEarly = std::exchange(isSaveEarly_, false);
+  if (!saveInCloud_ || isEarly) saveInCloud_ = std::move(save);
 }
 
 void SentSaves::ForgetIdleDeeds(const GameSaveFile& save) {

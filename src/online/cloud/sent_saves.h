@@ -38,7 +38,7 @@ class SentSaves {
   // itself later may be worth something, and is sent after his next touch.
   void NoteUnplayed(std::shared_ptr<const GameSaveFile> save);
   // The rest of the start will change it, so the next one without news counts instead.
-  void ForgetSave() { saveInCloud_.reset(); }
+  void ExpectLaterSave() { isSaveEarly_ = true; }
   // If he has only opened and closed windows, the save is as the cloud has it.
   void ForgetIdleDeeds(const GameSaveFile& save);
   bool IsInCloud(const GameSaveFile& save) const;  // but for what time has changed
@@ -61,5 +61,6 @@ class SentSaves {
   int age_ = 0;
   int deeds_ = 0;
   std::optional<int> deedsInCloud_;
+  bool isSaveEarly_ = false;
   std::shared_ptr<const GameSaveFile> saveInCloud_;  // or as good as that; null: unknown
 };
