@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <optional>
 #include <string>
 
@@ -52,6 +53,9 @@ class TimeFormatter {
 
   // The largest allowed unit with the next smaller one: 2d 05h, 29h 07m, 0m 45s.
   std::string Format(Duration duration, TimeFormatterUnit units = TimeFormatterUnit::All) const;
+
+  // Of what may be over already, a moment before its owner notices.
+  std::string FormatLeft(TimeSpan left) const { return Format(std::max(TimeSpan(), left)); }
 
   // The whole duration in one unit, or only its largest part: 90 minutes are 1h.
   std::string FormatSingleUnit(Duration duration, TimeFormatterUnit unit) const;

@@ -38,6 +38,11 @@ TEST(TimeFormatter, ShowsTheTwoLargestUnits) {
   }
 }
 
+TEST(TimeFormatter, ShowsNothingLeftOfWhatIsOver) {
+  EXPECT_EQ(kTimes.FormatLeft(TimeSpan::FromMinutes(-14)), OnOneLine("0m 00s"));
+  EXPECT_EQ(kTimes.FormatLeft(TimeSpan::FromMinutes(14)), OnOneLine("14m 00s"));
+}
+
 TEST(TimeFormatter, ShowsASingleUnit) {
   using enum TimeFormatterUnit;
   EXPECT_EQ(kTimes.FormatSingleUnit(TimeSpan::FromMinutes(90), Hours), OnOneLine("1h"));

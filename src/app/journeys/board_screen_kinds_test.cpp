@@ -167,6 +167,7 @@ TEST_F(BoardScreenKinds, LuggageWithoutAPriceOpensInItsOwnTime) {
   ASSERT_TRUE(
       game.WaitUntil([&] { return !game.Get<IChestSpeedUpModel>().HasPrice(briefcase); }, 5));
   Press("itemInfo/primary");
+  game.Shot("kind-luggage-without-price");
   EXPECT_THAT(Panel("time"), HasSubstr("Opens in "));
   EXPECT_FALSE(game.journey.IsShown("itemInfo/primary"));
 }

@@ -149,6 +149,7 @@ TEST_F(Buying, IsRefusedOnceMoreOverAnEventThatHasEndedMeanwhile) {
   game.journey.Wait(2);
   ASSERT_TRUE(game.journey.IsShown("ZidezadePassEventEndUIView"));
   beRefused();
+  game.Shot("buying-refused-over-an-end");
   game.journey.Press("IAPPurchaseErrorPopupUIView/okButton");
   EXPECT_FALSE(game.journey.IsShown("IAPPurchaseErrorPopupUIView"));
   EXPECT_TRUE(game.journey.IsShown("ZidezadePassEventEndUIView"));

@@ -1,6 +1,5 @@
 #include "board_screen/event_boards/board_event_panel_controller.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "board/active_board.h"
@@ -76,7 +75,7 @@ void BoardEventPanelController::EnableHeader() {
 void BoardEventPanelController::ShowTimer() {
   const IBoardEventVisualInstanceModel* event = events_.ActiveEvent();
   if (!event || !widgets_.header) return;
-  widgets_.header->SetTimer(times_.Format(std::max(TimeSpan(), event->TimeToEnd())));
+  widgets_.header->SetTimer(times_.FormatLeft(event->TimeToEnd()));
 }
 
 Routine BoardEventPanelController::BoardScrollRoutine(BoardScroll scroll) {

@@ -1,6 +1,5 @@
 #include "board_screen/panel/offered_item_info.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "board/cells/board_item_model.h"
@@ -126,9 +125,8 @@ InfoPanelContent OfferedItemInfo::Cobweb(BoardItemModel& item) const {
 InfoPanelContent OfferedItemInfo::Accelerator(BoardItemModel& item) const {
   const Ref<SourceAcceleratorItemModel> music = item.Part<SourceAcceleratorItemModel>();
   if (music->IsActive()) {
-    const TimeSpan left = std::max(TimeSpan(), music->EffectTimeLeft());
     return words_.About(item, words_.Say("Main/item_description_pocket_watch_activated",
-                                         words_.Times().Format(left)));
+                                         words_.Times().FormatLeft(music->EffectTimeLeft())));
   }
   InfoPanelContent content = words_.About(item, uses_.Of(item.Settings()));
   content.primary = {.color = ButtonColors::GreenSmall,

@@ -1,7 +1,5 @@
 #include "offers/view/bundle_badge_controllers.h"
 
-#include <algorithm>
-
 #include "analytics/offer_events.h"
 #include "offers/bundle_badge_models.h"
 #include "offers/cyclical_bundle_offer_model.h"
@@ -46,7 +44,7 @@ void OpenIAPBundleBadgeController::SyncView() {
 void OpenIAPBundleBadgeController::SyncTime() {
   if (!view_ || !badge_.IsActive()) return;
   view_->SetPicture(badge_.Picture());
-  view_->SetTime(times_.Format(std::max(TimeSpan(), badge_.TimeLeft())));
+  view_->SetTime(times_.FormatLeft(badge_.TimeLeft()));
 }
 
 Routine OpenIAPBundleBadgeController::Nod(Ref<OpenIAPBundleBadgeUIView> view) {

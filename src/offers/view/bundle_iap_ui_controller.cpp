@@ -1,6 +1,5 @@
 #include "offers/view/bundle_iap_ui_controller.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "base/log.h"
@@ -95,7 +94,7 @@ void BundleIAPUIController::Fill(const CyclicalBundleOfferModel& offer) {
   }
   layouts_[offer.UseNewLayout() ? 1 : 0].tiles->Show(offer.Payouts());
   const auto showTime = [this, &layout](TimeSpan left) {
-    layout.Timer().SetText(times_.Format(std::max(TimeSpan(), left)));
+    layout.Timer().SetText(times_.FormatLeft(left));
   };
   showTime(offer.FinishTimer());
   countdown_ = offer.OnTimerUpdated.Subscribe(showTime);

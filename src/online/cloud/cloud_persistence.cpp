@@ -224,6 +224,7 @@ Task<bool> CloudPersistence::SendCloudSave(std::shared_ptr<GameSaveFile> customS
 
 Task<bool> CloudPersistence::Send(Parcel parcel, CloudPersistenceUploadOptions options) {
   if (!parcel.copy) co_return false;
+  const bool isSecond = start_.transfers->IsTaken();
   const auto turn = co_await TaskLock::Enter(start_.transfers);
   // It was off when this upload began, and the turn is its own.
   const bool isWanted = std::exchange(options.ignoreCooldown, true);
@@ -232,7 +233,7 @@ Task<bool> CloudPersistence::Send(Parcel parcel, CloudPersistenceUploadOptions o
     // What the cloud has and the disk has not would be lost by a kill.
     const bool isOnDisk = co_await parcel.flush;
     if (!isOnDisk) co_return false;
-    if (parcel.isOwnGame && !isWanted && start_.sent.IsInCloud(*parcel.copy)) {
+    if (isSecond && parcel.isOwnGame && !isWanted && start_.sent.IsInCloud(*parcel.copy)) {
       // The upload before it has just brought all this there.
       start_.sent.NoteInCloud(parcel.deeds, parcel.copy);
       co_return true;

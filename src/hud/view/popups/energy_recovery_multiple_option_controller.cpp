@@ -2,8 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <algorithm>
-
 #include "base/log.h"
 #include "base/scope.h"
 #include "board/flights/flight_space.h"
@@ -70,8 +68,8 @@ void EnergyRecoveryMultipleOptionController::SetupAdOption() {
 
   adButton_.Disable();
   button.SetInteractable(false);
-  const TimeSpan left = std::max(TimeSpan(), model_.AdRechargeTimeLeft());
-  button.SetButtonText(fmt::format("<sprite name=Clock> {}", times_.Format(left)));
+  button.SetButtonText(
+      fmt::format("<sprite name=Clock> {}", times_.FormatLeft(model_.AdRechargeTimeLeft())));
 }
 
 void EnergyRecoveryMultipleOptionController::HandleEnergyRestored(EnergyRestoreSource source) {

@@ -1,7 +1,5 @@
 #include "liveops/kinds/board_event/view/board_event_screen.h"
 
-#include <algorithm>
-
 #include "liveops/visuals.h"
 #include "toolkit/time_formatter.h"
 
@@ -20,5 +18,5 @@ void LiveOpsBoardEventInteractionController::OnEnable() {
 }
 
 void LiveOpsBoardEventInteractionController::ShowTime() {
-  view_->SetTimerText(times_.Format(std::max(TimeSpan(), event_.TimeToEnd())));
+  view_->SetTimerText(times_.FormatLeft(event_.TimeToEnd()));
 }

@@ -47,7 +47,7 @@ CloseableUI& CollectionEventFullscreenUIController::Open() {
 void CollectionEventFullscreenUIController::ShowAlbum() {
   const auto& cover = states_.ChangeState<CollectionEventAlbumUIState>();
   cover.titleText->SetText(ValidateAndGetTranslation(services_.texts, event_.Title()));
-  cover.timerText->SetText(services_.times.Format(std::max(TimeSpan(), event_.TimeToEnd())));
+  cover.timerText->SetText(services_.times.FormatLeft(event_.TimeToEnd()));
   cover.fillBar->UpdateSlider(static_cast<float>(album_.CurrentProgress()),
                               static_cast<float>(album_.TotalCards()));
   const bool isFull = album_.CurrentProgress() == album_.TotalCards();
@@ -177,5 +177,5 @@ void LiveOpsCollectionEventInteractionController::SetupView(const LiveOpsVisuals
 }
 
 void LiveOpsCollectionEventInteractionController::SyncView() {
-  view_->timerText->SetText(services_.times.Format(std::max(TimeSpan(), event_.TimeToEnd())));
+  view_->timerText->SetText(services_.times.FormatLeft(event_.TimeToEnd()));
 }

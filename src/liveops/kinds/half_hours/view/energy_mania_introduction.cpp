@@ -1,7 +1,5 @@
 #include "liveops/kinds/half_hours/view/energy_mania_introduction.h"
 
-#include <algorithm>
-
 #include "board/board.h"
 #include "liveops/kinds/half_hours/half_hour_interactions.h"
 #include "platform/engine/input/input.h"
@@ -59,7 +57,7 @@ void Controller::TryRegisteringPriorityTrigger() {
 
 void Controller::ShowTime() {
   if (!view_.IsMade()) return;
-  view_.Get().timerText->SetText(times_.Format(std::max(TimeSpan(), event_.FeatureTimeToEnd())));
+  view_.Get().timerText->SetText(times_.FormatLeft(event_.FeatureTimeToEnd()));
 }
 
 // The board may have been closed while others had the screen: it opens again.

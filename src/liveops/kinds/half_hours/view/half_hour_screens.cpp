@@ -1,14 +1,12 @@
 #include "liveops/kinds/half_hours/view/half_hour_screens.h"
 
-#include <algorithm>
-
 #include "liveops/live_ops_model.h"
 #include "toolkit/time_formatter.h"
 #include "ui/hud_button_model.h"
 
 template <class TView>
 void LiveOpsHalfHourController<TView>::SyncView() {
-  this->view_->timerText->SetText(times_.Format(std::max(TimeSpan(), event_.FeatureTimeToEnd())));
+  this->view_->timerText->SetText(times_.FormatLeft(event_.FeatureTimeToEnd()));
 }
 
 template <class TView>

@@ -1,7 +1,5 @@
 #include "liveops/kinds/merge_event/view/merge_event_screen.h"
 
-#include <algorithm>
-
 #include "board/discovery/item_progression_model.h"
 #include "board/flights/flight_space.h"
 #include "economy/collect_announcer.h"
@@ -107,7 +105,7 @@ void LiveOpsMergeEventInteractionController::ShowFinalReward() {
 }
 
 void LiveOpsMergeEventInteractionController::ShowTime() {
-  view_->SetTimer(times_.Format(std::max(TimeSpan(), event_.TimeToEnd())));
+  view_->SetTimer(times_.FormatLeft(event_.TimeToEnd()));
 }
 
 void LiveOpsMergeEventInteractionController::OnEnable() {

@@ -233,7 +233,7 @@ void LiveOpsZidezadeClashInteractionController::SyncTitle() {
 }
 
 void LiveOpsZidezadeClashInteractionController::ShowTime() {
-  view_->inProgress->timerText->SetText(times_.Format(std::max(TimeSpan(), event_.TimeToEnd())));
+  view_->inProgress->timerText->SetText(times_.FormatLeft(event_.TimeToEnd()));
 }
 
 void LiveOpsZidezadeClashInteractionController::SyncInProgress() {

@@ -116,9 +116,7 @@ void Controller::SyncView() {
   steps_.Start(ShowWhereHeIs(*this));
 }
 
-void Controller::ShowTime() {
-  view_->timerText->SetText(times_.Format(std::max(TimeSpan(), event_.TimeToEnd())));
-}
+void Controller::ShowTime() { view_->timerText->SetText(times_.FormatLeft(event_.TimeToEnd())); }
 
 void Controller::ShowDescription() {
   const LocalizedText text(texts_, "Main/vertical_dash_event_description");
