@@ -2,10 +2,12 @@
 
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/buying_moves.h"
+#include "app/testing/hud_moves.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "base/files.h"
 #include "economy/rewards/reward_manager.h"
+#include "events/almanac/almanac_model.h"
 #include "events/findings/event_findings_fulfillment.h"
 #include "events/findings/findings_event_model.h"
 
@@ -126,6 +128,16 @@ TEST_F(LostAndFound, PaysWhatWasInTheBoxWhenTheMoneyComesAfterItsEnd) {
   game.journey.Wait(2);
   game.Shot("lost-late-money");
   EXPECT_EQ(shop.Gems(), gems + 60);
+}
+
+TEST_F(LostAndFound, IsClosedWhenTheAlmanacHasEndedInTheSameNight) {
+  Start();
+  game.Get<ZidezadePassEventModel>().Start();
+  game.wantsGreetings = true;
+  Press("lostBadge");
+  game.clock.Advance(TimeSpan::FromDays(30));
+  game.journey.Wait(2);
+  EXPECT_EQ(HudMoves(game).OpenScreens(), "zidezade-pass-event-end-ui-view");
 }
 
 TEST_F(LostAndFound, GivesWhatHeTappedAndMovesOnWhenTheBoxHasChangedMeanwhile) {

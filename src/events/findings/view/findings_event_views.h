@@ -30,6 +30,7 @@ class FindingsEventUIView : public AnimatedCloseableUI {
  public:
   using AnimatedCloseableUI::AnimatedCloseableUI;
   std::string UIId() const override { return "findings-event-end-ui-view"; }
+  bool CloseEverythingOnTop() const override { return false; }  // another event's end may refuse
 
   std::vector<FindingsEventPackUIView*> Packs() const {
     return {selectedPack_.Get(), secondPack_.Get(), thirdPack_.Get()};
