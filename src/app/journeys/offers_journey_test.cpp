@@ -12,6 +12,7 @@
 #include "board/reward_box/reward_inventory_data.h"
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/energy/energy.h"
+#include "events/almanac/almanac_model.h"
 #include "offers/bundle_offer_manager_model.h"
 #include "offers/bundle_selectors.h"
 #include "offers/bundle_trigger_moment_manager_model.h"
@@ -156,6 +157,17 @@ TEST_F(Offers, ShowNoTimeBelowZeroWhenTheyEndInTheBackground) {
   game.clock.Advance(TimeSpan::FromDays(5));
   hud.Escape();
   EXPECT_THAT(journey.Label("OpenIAPBundleBadgeUIView/time"), Not(HasSubstr("-")));
+}
+
+TEST_F(Offers, AreClosedWhenTheirTimeIsOverBehindTheEndOfTheAlmanac) {
+  Begin(13);
+  game.Get<ZidezadePassEventModel>().Start();
+  Force(BundleType::Raffle, 211);
+  ASSERT_TRUE(journey.IsShown(kPopup));
+  game.Get<ZidezadePassEventModel>().End();
+  game.clock.Advance(TimeSpan::FromHours(25));
+  journey.Wait(2);
+  EXPECT_EQ(hud.OpenScreens(), "zidezade-pass-event-end-ui-view");
 }
 
 TEST_F(Offers, TheSecondToolboxFollowsTheNinthQuest) {

@@ -45,6 +45,7 @@ class IAPBundleOfferUIView : public AnimatedCloseableUI {
   using AnimatedCloseableUI::AnimatedCloseableUI;
 
   std::string UIId() const override { return "IAPBundleOffer"; }
+  bool CloseEverythingOnTop() const override { return false; }  // an event's end may refuse
   IAPBundleOfferState& Layout(bool isNew) const { return isNew ? *newLayout_ : *oldLayout_; }
   IAPBundleOfferState& ChangeLayout(bool isNew);
 
