@@ -37,7 +37,7 @@ bool HintGate::IsOpen() const {
   constexpr int kOnlyTheBoard = 1;
   return screens_.OpenCloseableCount() <= kOnlyTheBoard && !input_.IsDragging() &&
          !rewards_.IsAnimatingFeedbacks() && !isCelebrating_ && !looks_.VisibleSelections() &&
-         DoesStoryAllow();
+         DoesStoryAllow() && !screens_.IsFrontCovered();
 }
 
 bool HintGate::IsOpenInLesson() const { return acts_.IsInTutorialStep() && IsOpen(); }

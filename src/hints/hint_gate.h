@@ -10,8 +10,8 @@ class ILevelModel;
 class QuestRewardsDeliveryInteractionModel;
 class RestorationSelectionUIModel;
 
-// Knows what keeps hints away: a popup, a drag, rewards that arrive, a new level, an act, and the
-// choice of looks, for which the bars are hidden.
+// Knows what keeps hints away: a popup, a card that covers the screen, a drag, rewards that arrive,
+// a new level, an act, and the choice of looks, for which the bars are hidden.
 class HintGate {
  public:
   HintGate(const ICloseableUIManager& screens, const BoardInputManagerModel& input,

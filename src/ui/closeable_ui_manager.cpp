@@ -33,11 +33,15 @@ void ICloseableUIManager::CloseScreensAbove(std::string_view uiId) {
 }
 
 CloseableUIManager::CloseableUIManager(Input& input, IAnalyticsManager& analytics)
-    : analytics_(analytics), backKey_(input.OnBack.Subscribe([this, &input] {
+    : input_(input), analytics_(analytics), backKey_(input.OnBack.Subscribe([this] {
         if (!handlesBackButton_ || IsBackButtonHeld()) return;
-        const auto* front = dynamic_cast<const CloseableUI*>(CurrentOpen());
-        if (!IsCovered(front ? &front->GetObject() : nullptr, input)) Close();
+        if (!IsFrontCovered()) Close();
       })) {}
+
+bool CloseableUIManager::IsFrontCovered() const {
+  const auto* front = dynamic_cast<const CloseableUI*>(CurrentOpen());
+  return IsCovered(front ? &front->GetObject() : nullptr, input_);
+}
 
 void CloseableUIManager::Open(ICloseable& screen) {
   if (IsOnStack(screen) || IsWaiting(screen)) return;

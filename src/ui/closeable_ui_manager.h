@@ -23,6 +23,7 @@ class ICloseableUIManager : public Referable {
   int OpenCloseableCount() const { return static_cast<int>(Closeables().size()); }
   // The one in front: mostly the last, but an event's window may open behind the settings.
   ICloseable* CurrentOpen() const;
+  virtual bool IsFrontCovered() const = 0;  // by a reward's card, say, that takes all touches
 
   // One flag for all: the last writer wins.
   virtual bool HandleBackButton() const = 0;
@@ -55,6 +56,7 @@ class CloseableUIManager : public ICloseableUIManager {
   CloseableUIManager(Input& input, IAnalyticsManager& analytics);
 
   const std::vector<ICloseable*>& Closeables() const override { return closeables_; }
+  bool IsFrontCovered() const override;
   bool HandleBackButton() const override { return handlesBackButton_; }
   void SetHandleBackButton(bool handles) override { handlesBackButton_ = handles; }
 
@@ -76,6 +78,7 @@ class CloseableUIManager : public ICloseableUIManager {
   void DoClose(ICloseable& target, int lowestLayer);
   bool CloseOne(ICloseable& screen);
 
+  const Input& input_;
   IAnalyticsManager& analytics_;
   std::vector<ICloseable*> closeables_;
   std::vector<ICloseable*> waiting_;  // opened while others were closing

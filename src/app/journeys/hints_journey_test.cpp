@@ -11,6 +11,7 @@
 #include "economy/level/level.h"
 #include "economy/wallets/wallets.h"
 #include "hints/helper_indicator_manager.h"
+#include "hud/view/feedback/multiple_earned_item.h"
 #include "items/chests/chest_model.h"
 #include "orders/view/order_manager_view.h"
 #include "progress/act_state.h"
@@ -177,6 +178,17 @@ TEST_F(HintsJourney, NoHandPointsThroughTheCelebrationOfALevel) {
   EXPECT_FALSE(IsHandShown());
   EXPECT_EQ(HudMoves(game).TakeLevels(), 1);
   EXPECT_EQ(AfterAWhile("after-level"), HintType::OpenBoard);
+}
+
+TEST_F(HintsJourney, PointAtNothingBehindTheCardOfAReward) {
+  game.Start();
+  game.Get<MultipleEarnedItemController>().Enable(
+      {GenericRewardSettings::CreateItemRewardSettings(BoardItemIds::kBolt, 1)}, RewardType::Event);
+  game.journey.Wait(1);
+  EXPECT_EQ(AfterAWhile("reward-card"), std::nullopt);
+  game.journey.Press("MultipleEarnedItemView/overlay");
+  game.journey.Wait(1);
+  EXPECT_EQ(AfterAWhile("after-reward-card"), HintType::OpenBoard);
 }
 
 TEST_F(HintsJourney, PointAtNoBarThatIsHiddenForTheChoiceOfLooks) {
