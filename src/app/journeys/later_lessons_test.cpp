@@ -165,6 +165,19 @@ TEST(LaterLessons, TeaWaitsUntilTheyAreOver) {
   EXPECT_NEAR(tea.Duration().TotalSeconds(), left, 3);
 }
 
+TEST(LaterLessons, WhoTapsOnAfterTheLastPieceCanReadThatMoreWillCome) {
+  Pupil he({TutorialStepId::SourceRecharge}, 3);
+  he.board.Open();
+  SourceOf(he.board.Put(Pupil::kCell, Pupil::kToolbox))->OverrideCharges(1);
+  he.board.Use(Pupil::kCell);
+  ASSERT_TRUE(he.game.journey.WaitUntil([&] { return he.game.journey.IsShown("speechText"); }, 3));
+  for (int taps = 0; taps < 8; ++taps) {
+    he.game.journey.Wait(0.25);
+    he.board.Tap(Pupil::kCell);
+  }
+  EXPECT_EQ(he.game.journey.Label("speechText"), "Empty. It fills up by itself.");
+}
+
 TEST(LaterLessons, WhatSaysTapItMeansOneTap) {
   Pupil he({TutorialStepId::Chest}, 3);
   he.board.Put(Pupil::kCell, Pupil::kHandbag);
