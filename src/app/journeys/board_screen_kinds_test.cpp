@@ -209,7 +209,7 @@ TEST_F(BoardScreenKinds, ABubbleIsSeenToBurstWhenItIsBoughtOrRunsOut) {
   game.journey.Wait(1);
   game.Shot("kind-bubble-over");
   ASSERT_TRUE(board.At(kCell).Item()->IsBubble()) << "it stays while it is selected";
-  EXPECT_FALSE(game.journey.IsShown("itemInfo/time"));
+  EXPECT_EQ(Panel("time"), "Waits while you look.");
   game.Get<ItemSelectionModel>().ClearSelection();
   ASSERT_TRUE(game.journey.WaitUntil([&] { return board.IdAt(kCell) != kHammer; }, 2));
   EXPECT_TRUE(Shows(CellEffect::Bubble));

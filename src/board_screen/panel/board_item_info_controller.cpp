@@ -142,11 +142,11 @@ void BoardItemInfoController::FollowChest(const ChestModel& chest) {
 }
 
 void BoardItemInfoController::FollowBubble(const BubbleItemModel& bubble) {
-  // One that is selected may outlast its time; then nothing more is said of it.
+  // One that is selected outlasts its time.
   const auto show = [this](TimeSpan left) {
     view_.SetRechargeText(left > TimeSpan() ? words_.Say("Main/infobox_bubble_pops") + " " +
                                                   words_.Times().Format(SecondsLeft(left))
-                                            : "");
+                                            : words_.Say("Main/infobox_bubble_waits"));
   };
   show(bubble.TimeLeft());
   clock_ = bubble.OnBubbleTimerValueChanged.Subscribe(show);
