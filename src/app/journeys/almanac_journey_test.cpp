@@ -153,7 +153,7 @@ TEST(Almanac, SaysThatItIsFullWhenMedalsStillCome) {
   earn(100);
   game.Shot("almanac-full");
   EXPECT_EQ(game.journey.Label("orderPointsDescription"),
-            "Every page is full\nThe next book comes\non the 1st.");
+            "The book is full.\nThese are just for show.");
 }
 
 TEST(Almanac, EndsWhileItIsOpenAndPaysWhatWasLeftOnce) {

@@ -106,10 +106,8 @@ std::string ZidezadePassEarnedPointsUIController::RemarkOn(int orderPoints,
   if (!hasPlace) LogError("Order Collect text does not have exactly 1 field(s)!");
   const bool isMixed = orderPoints > 0 && missionPoints > 0 && hasPlace;
   std::string remark = isMixed ? text.Format(orderPoints) : "";
-  if (wasBookFull) {
-    if (!isMixed) remark = texts_.GetTranslation("Main/season_pass_completed");
-    remark += "\n" + texts_.GetTranslation("Main/season_pass_next_book");
-  }
+  if (isMixed && wasBookFull) remark += "\n";
+  if (wasBookFull) remark += texts_.GetTranslation("Main/season_pass_full");
   return remark;
 }
 
