@@ -45,14 +45,14 @@ int Times(const ItemRow& item, const std::string& product) {
   return item.ToWhole(product.substr(product.find('x') + 1));
 }
 
-// Orders ask only for the first and the second family that a generator drops.
+// The first two families in the list. Orders take any further one for as common as the second.
 void AddDropFamilies(const ItemRow& item, json::object& source) {
-  const std::vector<std::string> drops = Split(item.Text("drops"), "|");
-  if (drops.empty()) return;
-  const int primary = item.ToWhole(drops.front()) / 1000;
-  const int last = item.ToWhole(drops.back()) / 1000;
-  source["primaryDropCategoryId"] = primary;
-  if (last != primary) source["secondaryDropCategoryId"] = last;
+  for (const std::string& drop : Split(item.Text("drops"), "|")) {
+    const int family = item.ToWhole(drop) / 1000;
+    source.emplace("primaryDropCategoryId", family);  // what is there stays
+    if (source["primaryDropCategoryId"] != family)
+      source.emplace("secondaryDropCategoryId", family);
+  }
 }
 
 json::object Generator(const ItemRow& item) {
