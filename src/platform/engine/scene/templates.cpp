@@ -1,5 +1,6 @@
 #include "platform/engine/scene/templates.h"
 
+#include <algorithm>
 #include <charconv>
 #include <pugixml.hpp>
 
@@ -10,10 +11,14 @@
 #include "platform/storage/resources.h"
 
 struct Templates::Node {
-  std::string folder;  // of its file, with the slash
+  std::string_view file;  // its name in `loaded_`
+  int line = 0;
   std::string tag;
   Attributes attributes;
   std::vector<std::unique_ptr<Node>> children;
+
+  std::string Folder() const { return std::string(file.substr(0, file.rfind('/') + 1)); }
+  std::string Place() const { return std::string(file) + ".xml:" + std::to_string(line); }
 };
 
 // The tag for which a template is being built, whose children fill its slots.
@@ -116,11 +121,11 @@ const Templates::Node* Templates::Load(std::string_view name) const {
     throw FormatError(file + ": " + result.description() + " at byte " +
                       std::to_string(result.offset));
   }
-  const std::string folder(name.substr(0, name.rfind('/') + 1));
-  const auto read = [&folder](const auto& self,
-                              const pugi::xml_node& source) -> std::unique_ptr<Node> {
+  const auto loaded = loaded_.emplace(name, nullptr).first;
+  const auto read = [&](const auto& self, const pugi::xml_node& source) -> std::unique_ptr<Node> {
     auto node = std::make_unique<Node>();
-    node->folder = folder;
+    node->file = loaded->first;
+    node->line = 1 + std::count(text->begin(), text->begin() + source.offset_debug(), '\n');
     node->tag = source.name();
     for (const auto& attribute : source.attributes()) {
       node->attributes.Set(attribute.name(), attribute.value());
@@ -131,7 +136,7 @@ const Templates::Node* Templates::Load(std::string_view name) const {
     }
     return node;
   };
-  return (loaded_[std::string(name)] = read(read, document.document_element())).get();
+  return (loaded->second = read(read, document.document_element())).get();
 }
 
 Object& Templates::Create(std::string_view name, Object& parent, bool isActive) {
@@ -188,10 +193,11 @@ void ReadPlace(Object& object, const Attributes& attributes) {
 
 const Templates::Node* Templates::FindInner(const Node& node) const {
   // Most tags are plain components: looking for their files once is enough.
-  const std::string beside = node.folder + node.tag;
+  const std::string folder = node.Folder();
+  const std::string beside = folder + node.tag;
   if (plainTags_.contains(beside)) return nullptr;
   const Node* inner = Load(beside);
-  if (!inner && !node.folder.empty()) inner = Load(node.tag);
+  if (!inner && !folder.empty()) inner = Load(node.tag);
   if (!inner) inner = Load("Widgets/" + node.tag);
   if (!inner && (node.tag == "Object" || tags_.contains(node.tag))) plainTags_.insert(beside);
   return inner;
@@ -227,7 +233,7 @@ Object& Templates::Build(const Node& node, Object& parent, const Attributes& att
                          const Filling* filling) {
   const auto tag = tags_.find(node.tag);
   if (tag == tags_.end() && node.tag != "Object") {
-    throw ArgumentError("templates know no <" + node.tag + ">");
+    throw ArgumentError(node.Place() + ": templates know no <" + node.tag + ">");
   }
 
   Object& object = parent.AddUnfinished(node.tag);
@@ -240,9 +246,13 @@ Object& Templates::Build(const Node& node, Object& parent, const Attributes& att
     component->Read(attributes);
     object.Attach(std::move(component));
   };
-  for (const auto& [attribute, factory] : attributes_) {
-    if (attributes.Has(attribute)) add(factory);
+  try {
+    for (const auto& [attribute, factory] : attributes_) {
+      if (attributes.Has(attribute)) add(factory);
+    }
+    if (tag != tags_.end()) add(tag->second);
+  } catch (const ArgumentError& error) {
+    throw ArgumentError(node.Place() + ": " + error.what());
   }
-  if (tag != tags_.end()) add(tag->second);
   return object;
 }

@@ -55,10 +55,11 @@ TEST_F(TemplatesTest, BuildNestedViewsWithTheirParts) {
 }
 
 TEST_F(TemplatesTest, SayWhatIsWrong) {
-  folder.Write("Hud/Broken.xml", "<Bar><Text id='amount'/></Bar>");
+  folder.Write("Hud/Broken.xml", "<!-- free -->\n<Bar><Text id='amount'/></Bar>");
   folder.Write("Hud/Unknown.xml", "<Nonsense/>");
   Object& root = engine.stage.Root();
-  EXPECT_THROW(engine.templates.Create("Hud/Broken", root), ArgumentError);
+  EXPECT_THAT([&] { engine.templates.Create("Hud/Broken", root); },
+              testing::ThrowsMessage<ArgumentError>("Hud/Broken.xml:2: Bar has no part \"coins\""));
   EXPECT_THROW(engine.templates.Create("Hud/Unknown", root), ArgumentError);
   EXPECT_THROW(engine.templates.Create("Hud/../../etc", root), ArgumentError);
   EXPECT_THROW(engine.templates.Create<Bar>("Hud/Counter", root), InvalidOperationError);
