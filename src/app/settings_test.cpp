@@ -85,9 +85,9 @@ TEST(Settings, AMisspeltPriceIsNamedAtTheStart) {
   energy.insert(energy.find(price) + price.size(), "s");
   game.WriteAsset(FileOf("energy-settings"), energy);
   game.Start();
-  EXPECT_THAT(game.Errors(), testing::ElementsAre(testing::HasSubstr(
-                                 "energy-settings: root.recoveryHCCosts has no meaning; is "
-                                 "recoveryHCCost meant?")));
+  EXPECT_THAT(game.Errors(), testing::ElementsAre(testing::MatchesRegex(
+                                 "Settings/Remote/energy-settings.json:[0-9]+: "
+                                 "root.recoveryHCCosts has no meaning; is recoveryHCCost meant.")));
 }
 
 // Each is one slip of the hand in the settings that are shipped.

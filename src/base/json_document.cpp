@@ -4,6 +4,7 @@
 #include <boost/json/basic_parser_impl.hpp>
 
 #include "base/json.h"
+#include "base/parse.h"
 
 namespace {
 namespace json = boost::json;
@@ -118,4 +119,30 @@ JsonDocument::JsonDocument(std::string_view text) {
                           std::to_string(1 + std::ranges::count(before, '\n')) + ", column " +
                           std::to_string(read - before.rfind('\n')) + ": " + error.message());
   }
+}
+
+// One step of a place, ".amount" or "[0]". Null where nothing stands there.
+static const JsonNode* ChildAt(const JsonNode& node, std::string_view step) {
+  if (step.front() == '.') return node.Find(step.substr(1));
+  int index = ParseInt(step.substr(1, step.size() - 2)).value_or(0);
+  for (const JsonNode& each : JsonChildren(node)) {
+    if (index-- == 0) return &each;
+  }
+  return nullptr;
+}
+
+int LineOf(std::string_view fault, std::string_view text) {
+  const JsonDocument document(text);
+  const JsonNode* node = &document.Root();
+  const char* at = text.data();
+  std::string_view place = fault.substr(0, fault.find_first_of(" :"));
+  while (node) {
+    // Elements have no name, but what they hold has one. Unescaped names stand elsewhere.
+    const char* name = node->name || node->Count() == 0 ? node->name : node[1].name;
+    if (name >= text.data() && name < text.data() + text.size()) at = name;
+    place.remove_prefix(std::min(place.find_first_of(".[", 1), place.size()));
+    if (place.empty()) break;
+    node = ChildAt(*node, place.substr(0, place.find_first_of(".[", 1)));
+  }
+  return 1 + static_cast<int>(std::count(text.data(), at, '\n'));
 }

@@ -58,3 +58,7 @@ class JsonDocument {
   std::vector<JsonNode> nodes_;
   std::string unescaped_;  // texts that are written with escapes
 };
+
+// Of a fault in the text as JsonSlips and JsonError name it: "root.costs[0].amount is 3". What is
+// missing counts as standing where the first of its neighbours does.
+int LineOf(std::string_view fault, std::string_view text);

@@ -6,6 +6,7 @@
 #include <cmath>
 #include <limits>
 
+#include "base/json_document.h"
 #include "base/json_value.h"
 
 // The player's purse, rewards and a forge: small records with every kind of member.
@@ -395,6 +396,16 @@ TEST(Json, WhatBreaksTheRulesOfItsFieldIsNamedToWhoeverAsks) {
                   .wrong,
               ElementsAre("root.rent is 91 and must be at most 90",
                           "root.tolls is inf and must be at most 9", "root.prizes is missing"));
+}
+
+TEST(Json, WhatIsNamedHasALine) {
+  const char* text = R"({"rent": 1,
+                         "prizes": [{"sum": 1}, {
+                                     "sum": 2,
+                                     "mus": 3}]})";
+  EXPECT_EQ(LineOf("root.rent: expected a text", text), 1);
+  EXPECT_EQ(LineOf("root.prizes[1].mus has no meaning", text), 4);
+  EXPECT_EQ(LineOf("root.prizes[1].amount is missing", text), 3);
 }
 
 TEST(Json, AMisspeltMemberIsOneThatIsMissingButForALetter) {

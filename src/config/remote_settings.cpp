@@ -1,5 +1,6 @@
 #include "config/remote_settings.h"
 
+#include "base/json_document.h"
 #include "base/log.h"
 #include "base/parse.h"
 #include "base/task_runner.h"
@@ -16,14 +17,17 @@ namespace {
 constexpr std::string_view kSwitchedOff = "{}";  // a feature that is not ready: nothing is missing
 
 void StartWith(RemoteConfigObjectBase& entry, std::string_view asset, std::string_view text) {
+  const auto report = [&](const std::string& fault) {
+    LogError("Settings/Remote/{}.json:{}: {}", asset, LineOf(fault, text), fault);
+  };
   try {
     JsonSlips slips;
     entry.Start(text, &slips);
     for (const std::string& member : slips.unknown) {
-      LogError("{}: {} has no meaning; is it misspelt?", asset, member);
+      report(member + " has no meaning; is it misspelt?");
     }
     if (text == kSwitchedOff) return;
-    for (const std::string& member : slips.wrong) LogError("{}: {}", asset, member);
+    for (const std::string& fault : slips.wrong) report(fault);
   } catch (const Error& error) {
     throw FormatError(fmt::format("the built-in settings {} are broken: {}",
                                   asset.empty() ? entry.Key() : asset, error.what()));
