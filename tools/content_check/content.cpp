@@ -94,7 +94,7 @@ void Content::ReadTexts() {
       } else if (!seen.emplace(language, term).second) {
         Report(file, quoted + " stands in another file too");
       }
-      known_["text"].insert(term);
+      if (language == "en") known_["text"].insert(term);  // the others only translate
     }
   }
 }

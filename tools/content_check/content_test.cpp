@@ -17,6 +17,8 @@ TEST(ContentCheck, NamesEveryFaultAndNothingElse) {
   folder.Write("assets/Map/places.json", R"({"places": [{"sprite": "1f9f0", "sound": "buttom"}]})");
   folder.Write("assets/items.csv", "id,art\n1,1f9f0\n\"2,5\",1f9f1\n");
   folder.Write("assets/Texts/en/main.json", R"({"hello": "Hello {0}", "sprite": "Sprite"})");
+  folder.Write("assets/Texts/pt/main.json", R"({"bye": "Tchau"})");
+  folder.Write("assets/rain.json", R"({"title": "Main/rain"})");
 
   Content content(folder.Path("assets"), folder.Path("made"));
   EXPECT_FALSE(CheckSyntax(content));
@@ -26,7 +28,8 @@ TEST(ContentCheck, NamesEveryFaultAndNothingElse) {
       testing::UnorderedElementsAre(
           R"(Board.xml:2: no sprite is called "coyn")", R"(Board.xml:2: no text is called "bye")",
           R"(Board.xml:2: no style is called "titel")", testing::StartsWith("Broken.xml:1: "),
-          "Broken.json:3: syntax error", R"(Map/places.json: no sound is called "buttom")",
+          "Broken.json:3: syntax error", R"(rain.json: no text is called "Main/rain")",
+          R"(Map/places.json: no sound is called "buttom")",
           R"(items.csv: no sprite is called "1f9f1")"));
 }
 

@@ -18,6 +18,8 @@ constexpr Reference kReferences[] = {{"sprite", "sprite"}, {"art", "sprite"}, {"
 
 void CheckName(Content& content, const std::string& where, std::string_view word,
                std::string_view value) {
+  // Many members hold texts: a label, a title, an alias.
+  if (value.starts_with("Main/") || value.starts_with("Generic/")) word = "term";
   const auto* reference = std::ranges::find(kReferences, word, &Reference::name);
   if (reference == std::end(kReferences) || value.empty()) return;
   content.Need(where, reference->kind, value);
