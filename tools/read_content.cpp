@@ -1,0 +1,52 @@
+// Starts the game, makes every template, and prints what it finds wrong with its own content:
+// members of settings that nobody knows, values that break a rule, parts that a view lacks.
+//   read_content, in the root of the project
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+#include <set>
+
+#include "app/testing/test_game.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// Scenes are made by the start, and the examples of docs/ are nobody's.
+constexpr std::string_view kNoTemplates[] = {"Clips", "Demo", "Scenes", "Styles", "Timelines"};
+
+std::vector<std::string> TemplateNames() {
+  std::vector<std::string> names;
+  for (const auto& entry : fs::recursive_directory_iterator("assets")) {
+    fs::path file = entry.path().lexically_relative("assets");
+    if (file.extension() != ".xml" || std::ranges::count(kNoTemplates, *file.begin())) continue;
+    names.push_back(file.replace_extension());
+  }
+  return names;
+}
+
+}  // namespace
+
+int main() {
+  ShowLogOnTerminal(false);
+  std::set<std::string> faults;  // what stands in many templates is named once
+  const auto attempt = [&](const auto& deed) {
+    try {
+      deed();
+    } catch (const std::exception& error) {
+      faults.insert(error.what());
+    }
+  };
+  TestGame game;
+  game.BeginAsStranger();
+  attempt([&] { game.Start(); });
+
+  Object& ground = game.Engine().stage.Root().AddChild("ground");
+  if (game.Map()) ground.SetScope(game.Map()->MapScope());
+  for (const std::string& name : TemplateNames()) {
+    attempt([&] { game.Engine().templates.Create(name, ground).Destroy(); });
+  }
+  for (const std::string& error : game.Errors()) faults.insert(error);
+  for (const std::string& fault : faults) std::puts(fault.c_str());
+  return faults.empty() ? EXIT_SUCCESS : EXIT_FAILURE;
+}
