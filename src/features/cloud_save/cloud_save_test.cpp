@@ -286,6 +286,32 @@ TEST_F(CloudSaveTest, WhoeverLeavesDuringAnUploadSendsOnlyWhatIsNewSince) {
   }
 }
 
+// He leaves while "Save now" is under way. Before, he has closed its window, or taken back a deed.
+TEST_F(CloudSaveTest, WhatIsPlayedAfterASlowUploadIsNewsAlsoAfterARestart) {
+  auto device = Device("a");
+  for (const int undone : {0, 1}) {
+    device->Play(1, true);
+    device->Backend().delay = 3;
+    device->model->NotePlay();
+    device->Progress() += undone;
+    (void)device->persistence.Flush(true);
+    device->Pass(1);
+    device->model->NotePlay();
+    device->Progress() -= undone;
+    device->GoAway();
+    EXPECT_EQ(device->sent.HasNews(), undone == 1);
+
+    device->ComeBack();
+    device->Backend().isOffline = true;
+    device->Play(5);
+    device = nullptr;
+    PassCooldown();
+    device = Device("a");
+    device->Save();
+    EXPECT_EQ(ProgressInCloud(*device), device->Progress());
+  }
+}
+
 // A desktop has no question of its own about reminders.
 TEST_F(CloudSaveTest, EachDeviceKnowsWhetherItHasAskedForReminders) {
   const auto hasAsked = [](CloudPlayer& device) -> bool& {

@@ -242,7 +242,10 @@ Task<bool> CloudPersistence::Send(Parcel parcel, CloudPersistenceUploadOptions o
     if (!metadata) co_return false;
     const bool isTakenOver = TakeOver(*metadata, parcel.save);
     if (isTakenOver && parcel.isOwnGame && parcel.age == start_.sent.Age()) {
+      const bool hadNews = start_.sent.HasNews();
       start_.sent.NoteInCloud(parcel.deeds, parcel.copy);
+      // Idle deeds of the meantime are still idle, unless one has taken something back.
+      if (!hadNews) start_.sent.ForgetIdleDeeds(*parcel.save.lock());
     }
     Keep(parcel.copy, *metadata);
     LogInfo("Cloud save successfully uploaded");

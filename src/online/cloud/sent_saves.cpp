@@ -118,7 +118,11 @@ void SentSaves::NoteWhatIsNewSince(const GameSaveFile& inCloud, const GameSaveFi
 void SentSaves::NoteInCloud(int deeds, std::shared_ptr<const GameSaveFile> save) {
   deedsInCloud_ = deeds;
   saveInCloud_ = std::move(save);
-  if (HasNews()) return;
+  if (HasNews()) {
+    // There may have been none until now, compared with the save that this one replaces.
+    (void)persistence_.DeleteBeside(kNoNewsFile);
+    return;
+  }
   const long long secondsPlayed = saveInCloud_->model.analyticsData->totalTimePlayed;
   (void)persistence_.WriteBeside(kNoNewsFile, [secondsPlayed] { return ToJson(secondsPlayed); });
 }
