@@ -144,11 +144,15 @@ Task<> CloudSaveModel::Look(std::shared_ptr<CloudPersistence> cloud) {
 // A game that has nothing new gives way unasked, once there is a copy of it.
 Task<> CloudSaveModel::TakeOverOrOffer(std::shared_ptr<CloudPersistence> cloud, GameSaveFile save) {
   const GameSaveFile& own = *persistence_.SaveFile();
-  if (!start_.sent.HasNews() && cloud->IsOfThisAccount(own.metadata)) {
+  const auto hasNews = [this] {  // he may have touched it since the look began
+    start_.sent.ForgetIdleDeeds(*persistence_.SaveFile());
+    return start_.sent.HasNews();
+  };
+  if (!hasNews() && cloud->IsOfThisAccount(own.metadata)) {
     const bool isCopied =
         co_await cloud->BackupSaveAsync(std::make_shared<const GameSaveFile>(own),
                                         CloudPersistence::DiscardPrefix(start_.clock.UtcNow()));
-    if (!start_.sent.HasNews()) {
+    if (!hasNews()) {
       if (isCopied) {
         GoOnWith(std::move(save));
       } else {  // the next look tries again

@@ -312,6 +312,25 @@ TEST_F(CloudSaveTest, WhatIsPlayedAfterASlowUploadIsNewsAlsoAfterARestart) {
   }
 }
 
+TEST_F(CloudSaveTest, WhoeverTouchesAWindowWhileTheGameLooksIsNotAsked) {
+  auto first = Device("a");
+  first->Play(5, true);
+  first->GoAway();
+  auto second = Device("b");
+  second->model->ApplyCloudSave();
+  second->FinishReload();
+  PassCooldown();
+  second->Play(10, true);
+
+  first->Backend().delay = 1;
+  first->pauses.ForcePause(false);
+  first->Pass(0.5);
+  first->model->NotePlay();
+  first->Pass(CloudPlayer::kLongEnough);
+  EXPECT_FALSE(first->IsAsked());
+  EXPECT_TRUE(first->next);
+}
+
 // A desktop has no question of its own about reminders.
 TEST_F(CloudSaveTest, EachDeviceKnowsWhetherItHasAskedForReminders) {
   const auto hasAsked = [](CloudPlayer& device) -> bool& {
@@ -486,7 +505,8 @@ TEST_F(CloudSaveTest, AnAnswerThatWasNotSentHoldsWhenTheOtherDevicePlaysOn) {
   second->model->DiscardCloudSave();
   second->Play(1, true);
   PassCooldown();
-  first->model->NotePlay();  // a touch
+  first->model->NotePlay();
+  ++first->Progress();
   first->ComeBack();
   ASSERT_TRUE(first->IsAsked());
   first->Backend().isOffline = true;
