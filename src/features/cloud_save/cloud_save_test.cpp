@@ -9,6 +9,7 @@
 #include "platform/services/platform_games.h"
 #include "shop/purchases/iap_fulfillment.h"
 #include "shop/purchases/user_iap_data.h"
+#include "shop/shop_data.h"
 #include "toolkit/compression.h"
 
 using testing::Contains;
@@ -329,6 +330,21 @@ TEST_F(CloudSaveTest, WhoeverTouchesAWindowWhileTheGameLooksIsNotAsked) {
   first->Pass(CloudPlayer::kLongEnough);
   EXPECT_FALSE(first->IsAsked());
   EXPECT_TRUE(first->next);
+}
+
+TEST_F(CloudSaveTest, NewStockForAnAdIsSent) {
+  auto device = Device("a");
+  const auto ads = [](GameSaveData& save) -> int& {
+    return save.gameContextsData[MapId::Map0].shopData.OrNew().flashShopData.adPurchaseCount;
+  };
+  EXPECT_EQ(ads(device->persistence.SaveFile()->model), 0);
+  device->Play(1);
+  PassCooldown();
+  device->model->NotePlay();
+  ++ads(device->persistence.SaveFile()->model);
+  device->GoAway();
+  GameSaveData inCloud = SaveInCloud(*device);
+  EXPECT_EQ(ads(inCloud), 1);
 }
 
 // A desktop has no question of its own about reminders.

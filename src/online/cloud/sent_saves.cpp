@@ -27,7 +27,7 @@ constexpr std::string_view kIdleParts[] = {"metadata",
                                            "/energy/energy",
                                            "/energy/lastRechargeTime",
                                            "/lastEvaluationTime",
-                                           "/flashShopData",
+                                           "/flashShopData/sale",  // its stock and its clock
                                            "/orderPointsPendingToShow",
                                            "/viewedItems"};
 // And these within parts that are compared as a whole: generators refill, luggage opens, rivals
