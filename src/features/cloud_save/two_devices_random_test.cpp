@@ -136,8 +136,13 @@ class Buyer {
 
   bool isLinkWanted = true;
   std::set<std::string> mayGiveWay;  // stories that the cloud has had, or that he has given up
+  std::set<std::string> inCloud;     // after the name of the file that has told them
   std::set<std::string> kept;        // and those that he has preferred to another one
   std::set<std::string> sold;        // the store's numbers
+  bool IsNewHere() const {           // the game has never met the copy of this account
+    const auto& cloud = Game().device.Account().CloudPersistence();
+    return !cloud->IsOfThisAccount(Game().persistence.SaveFile()->metadata);
+  }
   bool HasBackup(const std::string& story) const {
     for (const auto& file : fs::recursive_directory_iterator(root_.Path("now/backend/storage"))) {
       const std::string name = file.path().filename();
@@ -156,7 +161,10 @@ class Buyer {
   void Pass(double seconds);
   void NoteCloud() {
     if (!Game().device.Account().CloudPersistence()) return;
-    mayGiveWay.insert(StoryIn(root_.Path("now/backend/storage/" + Game().CloudFile())));
+    const std::string file = Game().CloudFile();
+    const std::string story = StoryIn(root_.Path("now/backend/storage/" + file));
+    mayGiveWay.insert(story);
+    inCloud.insert(file + story);
   }
   void Check(int moment);
 
@@ -185,6 +193,16 @@ constexpr struct {
     {"looks into a window", 12, Playing | Away,
      [](Buyer& he) {
        he.Game().SetAway(false);
+       he.Game().model->NotePlay();
+       he.Game().isOnlyLooking = true;
+     }},
+    {"presses \"Save now\" and closes the window", 12, Playing,
+     [](Buyer& he) {
+       // What the cloud has already is sent once more, in place of whatever is there.
+       const std::string& story = he.Game().Story();
+       if (he.mayGiveWay.contains(story)) he.kept.insert(story);
+       he.Game().model->NotePlay();
+       (void)he.Game().persistence.Flush(true);
        he.Game().model->NotePlay();
        he.Game().isOnlyLooking = true;
      }},
@@ -252,9 +270,13 @@ constexpr struct {
     {"nobody is asked about a game that his own has gone on from", WhenAsked,
      [](const Buyer& he) {
        const std::string& other = he.Game().model->PendingSave()->model.id;
-       const auto& cloud = he.Game().device.Account().CloudPersistence();
-       return !he.Game().Story().starts_with(other) || he.kept.contains(other) ||
-              !cloud->IsOfThisAccount(he.Game().persistence.SaveFile()->metadata);
+       return !he.Game().Story().starts_with(other) || he.kept.contains(other) || he.IsNewHere();
+     }},
+    {"whoever has done nothing that the cloud has not is not asked", WhenAsked,
+     [](const Buyer& he) {
+       const std::string& own = he.Game().Story();
+       const std::string& file = he.Game().model->PendingSave()->metadata->name;
+       return !he.inCloud.contains(file + own) || he.kept.contains(own) || he.IsNewHere();
      }},
 };
 
