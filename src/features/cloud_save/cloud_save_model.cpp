@@ -51,10 +51,9 @@ void CloudSaveModel::Initialize() {
   // A save that could not be loaded is offered again by the next start, not by this one.
   const GameSaveMetadata* loaded = persistence_.LocalMeta();
   const GameSaveFile& save = *persistence_.SaveFile();
-  const bool isTaken = loaded && start_.chosen == *loaded;
-  if (isTaken) {
+  if (loaded && start_.chosen == *loaded) {
     start_.chosen.reset();
-    start_.sent.NoteInCloud(start_.sent.Deeds(), std::make_shared<const GameSaveFile>(save));
+    start_.sent.NoteNoNews();
   }
   lastPlayed_ = save.model.analyticsData->lastTimePlayedUtc;
 
@@ -67,10 +66,6 @@ void CloudSaveModel::Initialize() {
     close_ = HoldBackClose(request.HoldBack("the copy in the cloud"));
   });
   HandleState(user_.FirebaseAuthState());
-  if (isTaken) {
-    (void)persistence_.Flush(false);  // notes it as known
-    start_.sent.ExpectLaterSave();
-  }
 }
 
 // The game that goes on is the one that may be sent to the cloud.
@@ -84,7 +79,7 @@ bool CloudSaveModel::IsSettled() const {
 }
 
 void CloudSaveModel::NotePlay() {
-  start_.sent.NotePlay();
+  start_.sent.NoteTouch();
   lastPlayed_ = start_.clock.UtcNow();
   const std::string player = user_.PlayerId();
   if (!player.empty()) IAPLogger::NoteBuyer(PurchasesIn(*persistence_.SaveFile()), player);
@@ -145,7 +140,7 @@ Task<> CloudSaveModel::Look(std::shared_ptr<CloudPersistence> cloud) {
 Task<> CloudSaveModel::TakeOverOrOffer(std::shared_ptr<CloudPersistence> cloud, GameSaveFile save) {
   const GameSaveFile& own = *persistence_.SaveFile();
   const auto hasNews = [this] {  // he may have touched it since the look began
-    start_.sent.ForgetIdleDeeds(*persistence_.SaveFile());
+    start_.sent.ForgetIdleTouches();
     return start_.sent.HasNews();
   };
   if (!hasNews() && cloud->IsOfThisAccount(own.metadata)) {
@@ -226,13 +221,13 @@ void CloudSaveModel::HandleFlush(bool forceUpload) {
   const CloudPersistenceUploadOptions options{.ignoreCooldown = forceUpload || isPurchaseDue,
                                               .isLeaving = isAway_};
   if (isAway_ || (cloud && cloud->CanUpload(options))) {
-    start_.sent.ForgetIdleDeeds(*persistence_.SaveFile());
+    start_.sent.ForgetIdleTouches();
   }
   if (cloud && cloud->downloadFailed && !cloud->saveConflictPending && cloud->CanLook()) {
     StartLook();
   } else if (cloud && !forceUpload && !start_.sent.HasNews()) {
     // Only time has changed the save. Sent, it would stand in another device's way.
-    uploads_.push_back(cloud->NoteUnplayedSave());
+    start_.sent.NoteUntouched();
     if (!isAway_) LookAgainAfter(kPauseOfIdler);
   } else if (cloud && cloud->CanUpload(options)) {
     uploads_.push_back(Upload(cloud, options));

@@ -195,8 +195,7 @@ struct CloudPersistence::Parcel {
   Save save;  // of which it is one
   Task<bool> flush;
   bool isOwnGame;  // and not any save
-  int age;         // of what is known as sent, and the player's deeds, when it was made
-  int deeds;
+  int age;         // of what is known as sent, when it was made
 };
 
 Task<bool> CloudPersistence::UploadSaveAsync(CloudPersistenceUploadOptions options) {
@@ -205,8 +204,7 @@ Task<bool> CloudPersistence::UploadSaveAsync(CloudPersistenceUploadOptions optio
                            .save = start_.persistence.LoadedSave(),
                            .flush = start_.persistence.FlushUnderWay(),
                            .isOwnGame = true,
-                           .age = start_.sent.Age(),
-                           .deeds = start_.sent.Deeds()},
+                           .age = start_.sent.Age()},
                           options);
 }
 
@@ -217,14 +215,12 @@ Task<bool> CloudPersistence::SendCloudSave(std::shared_ptr<GameSaveFile> customS
                            .save = customSave,
                            .flush = Finished(true),
                            .isOwnGame = false,
-                           .age = start_.sent.Age(),
-                           .deeds = start_.sent.Deeds()},
+                           .age = start_.sent.Age()},
                           options);
 }
 
 Task<bool> CloudPersistence::Send(Parcel parcel, CloudPersistenceUploadOptions options) {
   if (!parcel.copy) co_return false;
-  const bool isSecond = start_.transfers->IsTaken();
   const auto turn = co_await TaskLock::Enter(start_.transfers);
   // It was off when this upload began, and the turn is its own.
   const bool isWanted = std::exchange(options.ignoreCooldown, true);
@@ -233,19 +229,13 @@ Task<bool> CloudPersistence::Send(Parcel parcel, CloudPersistenceUploadOptions o
     // What the cloud has and the disk has not would be lost by a kill.
     const bool isOnDisk = co_await parcel.flush;
     if (!isOnDisk) co_return false;
-    if (isSecond && parcel.isOwnGame && !isWanted && start_.sent.IsInCloud(*parcel.copy)) {
-      // The upload before it has just brought all this there.
-      start_.sent.NoteInCloud(parcel.deeds, parcel.copy);
-      co_return true;
-    }
+    // An upload before it may just have brought all there.
+    if (parcel.isOwnGame && !isWanted && !start_.sent.HasNews()) co_return true;
     const std::optional<GameSaveMetadata> metadata = co_await Upload(parcel);
     if (!metadata) co_return false;
     const bool isTakenOver = TakeOver(*metadata, parcel.save);
     if (isTakenOver && parcel.isOwnGame && parcel.age == start_.sent.Age()) {
-      const bool hadNews = start_.sent.HasNews();
-      start_.sent.NoteInCloud(parcel.deeds, parcel.copy);
-      // Idle deeds of the meantime are still idle, unless one has taken something back.
-      if (!hadNews) start_.sent.ForgetIdleDeeds(*parcel.save.lock());
+      start_.sent.NoteInCloud(parcel.copy);
     }
     Keep(parcel.copy, *metadata);
     LogInfo("Cloud save successfully uploaded");
@@ -276,17 +266,6 @@ Task<std::optional<GameSaveMetadata>> CloudPersistence::Upload(const Parcel& par
       start_.storage.UploadJson(DefaultFilePath(), std::move(text.json), {}, Seen(*loaded)),
       "Cloud save upload timed out.");
   co_return MetadataOf(file);
-}
-
-Task<> CloudPersistence::NoteUnplayedSave() {
-  SentSaves& sent = start_.sent;  // this may be gone when the text is there
-  const SharedSave copy = start_.persistence.CopyOfFlush();
-  const int age = sent.Age();
-  if (!copy) co_return;
-  sent.NoteUnplayed(copy);
-  TextToSend text = co_await start_.workers.Run([copy] { return MakeText(*copy); });
-  const long long played = copy->model.analyticsData->totalTimePlayed;
-  (void)co_await sent.Note(std::move(text.fingerprint), played, age);
 }
 
 // Looking at what is there.
@@ -348,10 +327,9 @@ Task<CloudLook> CloudPersistence::Look(CloudFetch fetch) {
   if (fetch != CloudFetch::Forced && start_.sent.Knows(text.fingerprint)) {
     if (!TakeOver(metadata, own)) co_return CloudLook{};
     // It may be an old one, if he has had another account meanwhile.
-    if (!start_.sent.HasNews()) {
-      const GameSaveLoadResult read = co_await ReadSaveAsync(start_.persistence, text.json);
-      const auto save = own.lock();
-      if (save && read.saveFile) start_.sent.NoteWhatIsNewSince(*read.saveFile, *save);
+    GameSaveLoadResult read = co_await ReadSaveAsync(start_.persistence, text.json);
+    if (own.lock() && read.saveFile) {
+      start_.sent.NoteInCloud(std::make_shared<const GameSaveFile>(*std::move(read.saveFile)));
     }
     // Sent again without news, it would stand in another device's way.
     co_return CloudLook{.isTakenOver = start_.sent.HasNews()};

@@ -85,8 +85,6 @@ class CloudPersistence {
   // The same with any save, which gets the new file's metadata.
   Task<bool> SendCloudSave(std::shared_ptr<GameSaveFile> customSave,
                            CloudPersistenceUploadOptions options);
-  // Instead, when only time has changed the save: what is in the cloud is as good.
-  Task<> NoteUnplayedSave();
   bool CanLook() const { return !start_.IsResting() && ValidateBaseOperation(); }
   Task<CloudLook> GetLatestSaveAsync(CloudFetch fetch);
   Task<bool> BackupSaveAsync(SharedSave save, std::string customPrefix);

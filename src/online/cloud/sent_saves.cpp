@@ -1,19 +1,19 @@
 #include "online/cloud/sent_saves.h"
 
 #include <algorithm>
+#include <optional>
 #include <utility>
 
 #include "base/json_value.h"
 #include "base/log.h"
 #include "persistence/persistence.h"
 #include "persistence/save_changes.h"
-#include "platform/services/secrets.h"
 
 static constexpr char kFile[] = "Cloud/Sent.json";
 static constexpr size_t kMostSent = 100;  // each try of an outage is one
 
 // Is there while the save on the disk has nothing that the cloud has not, and says how long it had
-// been played. The first deed takes it away before that is saved, also from a full disk.
+// been played. The first touch takes it away before anything is saved, also from a full disk.
 static constexpr char kNoNewsFile[] = "Cloud/NoNews.json";
 
 // These change with the time, in the cloud, or because a window has been seen. What the player does
@@ -64,8 +64,6 @@ static bool HasPlayedBetween(const GameSaveFile& before, const GameSaveFile& now
 }
 
 Task<> SentSaves::Load() {
-  deedsInCloud_.reset();
-  saveInCloud_.reset();
   std::vector<Sent> sent;
   std::optional<long long> secondsWithoutNews;
   try {
@@ -87,7 +85,7 @@ Task<> SentSaves::Load() {
     co_await Forget();
   } else {
     sent_ = std::move(sent);
-    if (secondsWithoutNews) deedsInCloud_ = deeds_;
+    if (secondsWithoutNews) NoteNoNews();
   }
 }
 
@@ -101,44 +99,42 @@ Task<bool> SentSaves::Note(std::string fingerprint, long long secondsPlayed, int
   co_return isWritten&& age == age_;
 }
 
-void SentSaves::NotePlay() {
-  if (!HasNews()) (void)persistence_.DeleteBeside(kNoNewsFile);
-  ++deeds_;
+void SentSaves::SetNews(bool hasNews) {
+  if (std::exchange(hasNews_, hasNews) == hasNews) return;
+  if (hasNews) {
+    (void)persistence_.DeleteBeside(kNoNewsFile);
+  } else {
+    const long long secondsPlayed = saveInCloud_->model.analyticsData->totalTimePlayed;
+    (void)persistence_.WriteBeside(kNoNewsFile, [secondsPlayed] { return ToJson(secondsPlayed); });
+  }
 }
 
 void SentSaves::NoteChoice() {
   saveInCloud_.reset();
-  NotePlay();
+  SetNews(true);
 }
 
-void SentSaves::NoteWhatIsNewSince(const GameSaveFile& inCloud, const GameSaveFile& save) {
-  if (HasPlayedBetween(inCloud, save)) NoteChoice();
+void SentSaves::NoteNoNews() {
+  saveInCloud_ = std::make_shared<const GameSaveFile>(*persistence_.SaveFile());
+  isStarting_ = true;
+  SetNews(false);
 }
 
-void SentSaves::NoteInCloud(int deeds, std::shared_ptr<const GameSaveFile> save) {
-  deedsInCloud_ = deeds;
+void SentSaves::NoteInCloud(std::shared_ptr<const GameSaveFile> save) {
   saveInCloud_ = std::move(save);
-  if (HasNews()) {
-    // There may have been none until now, compared with the save that this one replaces.
-    (void)persistence_.DeleteBeside(kNoNewsFile);
-    return;
-  }
-  const long long secondsPlayed = saveInCloud_->model.analyticsData->totalTimePlayed;
-  (void)persistence_.WriteBeside(kNoNewsFile, [secondsPlayed] { return ToJson(secondsPlayed); });
+  isStarting_ = false;
+  Compare();
 }
 
-void SentSaves::NoteUnplayed(std::shared_ptr<const GameSaveFile> save) {
-  const bool isEarly = std::exchange(isSaveEarly_, false);
-  if (!saveInCloud_ || isEarly) saveInCloud_ = std::move(save);
+void SentSaves::NoteUntouched() {
+  if (std::exchange(isStarting_, false)) saveInCloud_ = persistence_.CopyOfFlush();
 }
 
-void SentSaves::ForgetIdleDeeds(const GameSaveFile& save) {
-  if (HasNews() && IsInCloud(save)) NoteInCloud(deeds_, saveInCloud_);
+void SentSaves::ForgetIdleTouches() {
+  if (hasNews_ && saveInCloud_) Compare();
 }
 
-bool SentSaves::IsInCloud(const GameSaveFile& save) const {
-  return saveInCloud_ && !HasPlayedBetween(*saveInCloud_, save);
-}
+void SentSaves::Compare() { SetNews(HasPlayedBetween(*saveInCloud_, *persistence_.SaveFile())); }
 
 bool SentSaves::Knows(const std::string& fingerprint) const {
   return std::ranges::find(sent_, fingerprint, &Sent::fingerprint) != sent_.end();
@@ -147,7 +143,7 @@ bool SentSaves::Knows(const std::string& fingerprint) const {
 Task<> SentSaves::Forget() {
   ++age_;
   sent_.clear();
-  deedsInCloud_.reset();
+  hasNews_ = true;
   saveInCloud_.reset();
   try {
     co_await persistence_.DeleteBeside(kNoNewsFile);

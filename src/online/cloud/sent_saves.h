@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -27,28 +26,29 @@ class SentSaves {
   Task<bool> Note(std::string fingerprint, long long secondsPlayed, int age);
   bool Knows(const std::string& fingerprint) const;
 
-  void NotePlay();                      // he does or gets something
-  int Deeds() const { return deeds_; }  // so many
-  // And the cloud has these, with a save that is on the disk.
-  void NoteInCloud(int deeds, std::shared_ptr<const GameSaveFile> save);
-  // He prefers his game to the one that the cloud has, so it is news, also where nothing is new.
-  void NoteChoice();
-  void NoteWhatIsNewSince(const GameSaveFile& inCloud, const GameSaveFile& save);
-  // A save without news is as good as the cloud's. Only the first of a start counts: what comes by
-  // itself later may be worth something, and is sent after his next touch.
-  void NoteUnplayed(std::shared_ptr<const GameSaveFile> save);
-  // The rest of the start will change it, so the next one without news counts instead.
-  void ExpectLaterSave() { isSaveEarly_ = true; }
-  // If he has only opened and closed windows, the save is as the cloud has it.
-  void ForgetIdleDeeds(const GameSaveFile& save);
-  bool IsInCloud(const GameSaveFile& save) const;  // but for what time has changed
-  bool HasNews() const { return deedsInCloud_ != deeds_; }
+  // Whether the player has done anything that the cloud has not. If so, no other game takes the
+  // place of his own unasked.
+  bool HasNews() const { return hasNews_; }
+  void NoteTouch() { SetNews(true); }  // he may have done or got something
+  void NoteChoice();  // he prefers his game to the one in the cloud, also where nothing is new
+  void NoteNoNews();  // the loaded save is as the cloud has it
+  // The cloud has this one. What he has done since is news.
+  void NoteInCloud(std::shared_ptr<const GameSaveFile> save);
+  // For handlers of OnFlush, without news. A start changes the save by itself, so the first one
+  // after it is as good as the cloud's. What comes later may be worth something, and is sent after
+  // his next touch.
+  void NoteUntouched();
+  // Whoever has only opened and closed windows has no news. Takes up to three milliseconds.
+  void ForgetIdleTouches();
 
   // Before another save takes the place of the loaded one.
   Task<> Forget();
   int Age() const { return age_; }  // grows with it
 
  private:
+  void SetNews(bool hasNews);
+  void Compare();
+
   struct Sent {
     std::string fingerprint = {};
     long long secondsPlayed = {};
@@ -59,8 +59,7 @@ class SentSaves {
   IPersistence& persistence_;
   std::vector<Sent> sent_;  // the last one last
   int age_ = 0;
-  int deeds_ = 0;
-  std::optional<int> deedsInCloud_;
-  bool isSaveEarly_ = false;
+  bool hasNews_ = true;
+  bool isStarting_ = false;
   std::shared_ptr<const GameSaveFile> saveInCloud_;  // or as good as that; null: unknown
 };
