@@ -313,6 +313,20 @@ TEST_F(CloudSaveTest, WhatIsPlayedAfterASlowUploadIsNewsAlsoAfterARestart) {
   }
 }
 
+TEST_F(CloudSaveTest, ADamagedFileBesideTheSaveHidesNothingNew) {
+  auto device = Device("a");
+  device->Play(1, true);
+  device->Save();
+  device = nullptr;
+  root.Write("a/GameSaves/Cloud/Sent.json", "{");
+  device = Device("a");
+  device->Backend().isFailing = true;
+  device->Play(1, true);
+  device = nullptr;
+  device = Device("a");
+  EXPECT_TRUE(device->sent.HasNews());
+}
+
 TEST_F(CloudSaveTest, WhoeverTouchesAWindowWhileTheGameLooksIsNotAsked) {
   auto first = Device("a");
   first->Play(5, true);

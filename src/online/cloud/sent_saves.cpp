@@ -85,7 +85,8 @@ Task<> SentSaves::Load() {
     co_await Forget();
   } else {
     sent_ = std::move(sent);
-    if (secondsWithoutNews) NoteNoNews();
+    hasNews_ = false;  // so a file that could not be read goes, too
+    secondsWithoutNews ? NoteNoNews() : SetNews(true);
   }
 }
 
