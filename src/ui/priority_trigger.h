@@ -77,10 +77,8 @@ class TurnEvent {
 
 // One feature's place in the popup queue:
 //
-//   subscriptions_ += trigger_.OnTriggered.Subscribe([this](PriorityTurn turn) {
-//     turn_ = std::move(turn);  // and `turn_ = {}` when the popup has closed
-//     popup_.Value()->Open();
-//   });
+//   subscriptions_ += trigger_.OnTriggered.Subscribe(
+//       [this](PriorityTurn turn) { popup_.Value()->Open(std::move(turn)); });
 //   queue.RegisterTrigger(trigger_);
 class IPriorityTrigger : public Referable {
  public:

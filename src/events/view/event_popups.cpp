@@ -21,15 +21,12 @@ void BaseEventPopupUIController::Initialize() {
   });
 }
 
-void BaseEventPopupUIController::Enable() {
+void BaseEventPopupUIController::Enable(PriorityTurn turn) {
   if (!IsWanted()) return;
-  if (!view_) {
-    view_ = CreateView();
-    subscriptions_ += view_->OnClose.Subscribe([this] { HandleClose(); });
-  }
+  if (!view_) view_ = CreateView();
   SyncView();
   view_->timerText->SetText(TimeText());
-  view_->Open();
+  view_->Open(std::move(turn));
 }
 
 void BaseEventPopupUIController::Close() {
@@ -45,11 +42,8 @@ std::string BaseEventPreviewUIController::TimeText() const { return words_.TimeT
 
 void BaseEventStartUIController::Initialize() {
   BaseEventPopupUIController::Initialize();
-  subscriptions_ += trigger_.OnTriggered.Subscribe([this](PriorityTurn turn) {
-    if (!IsWanted()) return;  // he has joined meanwhile, or it is over: the next one's turn
-    turn_ = std::move(turn);
-    Enable();
-  });
+  subscriptions_ +=
+      trigger_.OnTriggered.Subscribe([this](PriorityTurn turn) { Enable(std::move(turn)); });
   if (MayGreet() && IsWanted()) queue_.RegisterTrigger(trigger_);
 }
 

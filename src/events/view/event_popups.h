@@ -23,9 +23,8 @@ class BaseEventPopupUIController {
   virtual TimedEventScreen& CreateView() = 0;  // on first use
   virtual void SyncView() {}                   // all but the time
   virtual std::string TimeText() const = 0;
-  virtual void HandleClose() {}
 
-  void Enable();
+  void Enable(PriorityTurn turn = {});
   void Close();
 
   BaseEventModel& event_;
@@ -66,13 +65,10 @@ class BaseEventStartUIController : public BaseEventPopupUIController {
   virtual void Join() = 0;
 
   void JoinBy(const Button& button);
-  PriorityTurn TakeTurn() { return std::move(turn_); }  // otherwise it ends when the screen closes
 
  private:
   bool IsWanted() const override;
-  void HandleClose() override { turn_ = {}; }
 
   IPriorityTriggerManager& queue_;
   PriorityTrigger trigger_;
-  PriorityTurn turn_;
 };

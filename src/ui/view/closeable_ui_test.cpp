@@ -269,6 +269,24 @@ TEST_F(ScreenStack, OneThatIsClosedWhileItOpensNeverSaysThatItHasOpened) {
   EXPECT_EQ(InFrontOfOverlay(), "");
 }
 
+TEST_F(ScreenStack, ATurnEndsWhenItsPopupHasClosedOrDoesNotOpen) {
+  int ended = 0;
+  const auto turn = [&] { return UIHold([&] { ++ended; }); };
+  NamedPopup& popup = Make("a");
+  popup.Open(turn());
+  popup.Open(UIHold());  // he has asked for it, too
+  Subscription handler = popup.OnClose.Subscribe([&] { popup.Open(); });
+  popup.Close();
+  EXPECT_EQ(ended, 0);
+  handler = {};
+  popup.Close();
+  EXPECT_EQ(ended, 1);
+
+  handler = popup.OnOpen.Subscribe([&] { popup.Close(); });
+  popup.Open(turn());
+  EXPECT_EQ(ended, 2);
+}
+
 TEST_F(ScreenStack, AnAlertWorksWithAndWithoutAGame) {
   auto& popups = screens.Get<PopupManager>();
   std::string answers;

@@ -21,6 +21,11 @@ void PopupUI::SetCloseButtonActive(bool isActive) {
   if (closeButton_) closeButton_->GetObject().SetActive(isActive);
 }
 
+void PopupUI::Open(UIHold turn) {
+  Open();
+  if (turn && IsOpen()) turn_ = std::move(turn);
+}
+
 bool PopupUI::Show() {
   const bool wasOpen = std::exchange(isOpen_, true) && IsOpen();
   GetObject().SetActive(true);
@@ -71,6 +76,7 @@ void PopupUI::OnClosed() {
   auto* sounds = GetObject().GetScope().TryGet<ISoundEffectsModel>();
   if (sounds && hasSounds_) sounds->PlayPopupClose();
   CloseableUI::OnClosed();
+  if (!IsOpen()) turn_ = {};
 }
 
 void AnimatedCloseableUI::Open() {

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <utility>
+
 #include "platform/engine/motion/clip_player.h"
+#include "ui/ui_hold.h"
 #include "ui/view/close_button.h"
 #include "ui/view/closeable_ui.h"
 
@@ -17,6 +20,8 @@ class PopupUI : public CloseableUI {
   using CloseableUI::CloseableUI;
 
   virtual void Open() = 0;
+  void Open(UIHold turn);  // unasked: its turn in the popup queue lasts until it has closed
+  UIHold TakeTurn() { return std::move(turn_); }  // for what follows
   void SetCloseButtonActive(bool isActive);
 
   Event<> OnOpenAnimationFinished;  // never for one that is closed while it opens
@@ -43,6 +48,7 @@ class PopupUI : public CloseableUI {
   bool stepsAside_ = false;
   float step_ = 0;  // by which it stands lower than its template says
   bool isOpen_ = false;
+  UIHold turn_;
 };
 
 // A popup that brings its own backdrop, usually a <PopupDimmer/>.
@@ -50,6 +56,7 @@ class AnimatedCloseableUI : public PopupUI {
  public:
   using PopupUI::PopupUI;
 
+  using PopupUI::Open;
   void Open() override;
 };
 
@@ -59,6 +66,7 @@ class OverlayedCloseableUI : public PopupUI {
  public:
   using PopupUI::PopupUI;
 
+  using PopupUI::Open;
   void Open() override { Open(enableOverlayClose_); }
   virtual void Open(bool enableOverlayClose);
 

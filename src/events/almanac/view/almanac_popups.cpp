@@ -16,8 +16,9 @@ void ZidezadePassEventStartUIController::SyncView() {
   if (const auto* skin = words_.skins.Find(model_.SkinId())) view_.Value()->SetupSkin(*skin);
 }
 
+// He reads the book before anything else greets him.
 void ZidezadePassEventStartUIController::Join() {
-  PriorityTurn turn = TakeTurn();  // he reads the book before anything else greets him
+  PriorityTurn turn = view_.Value()->TakeTurn();
   Close();
   model_.StartScreenParticipateButtonInteract();
   if (model_.IsInstanceActive()) firstReading_ = std::move(turn);
@@ -25,19 +26,17 @@ void ZidezadePassEventStartUIController::Join() {
 
 void ZidezadePassEventEndUIController::Initialize() {
   subscriptions_ += model_.OnEventEnded.Subscribe([this] { Enable(); });
-  subscriptions_ += trigger_.OnTriggered.Subscribe([this](PriorityTurn turn) {
-    if (!model_.PastEvent()) return;
-    turn_ = std::move(turn);
-    Enable();
-  });
+  subscriptions_ +=
+      trigger_.OnTriggered.Subscribe([this](PriorityTurn turn) { Enable(std::move(turn)); });
   if (model_.PastEvent()) queue_.RegisterTrigger(trigger_);
 }
 
-void ZidezadePassEventEndUIController::Enable() {
+void ZidezadePassEventEndUIController::Enable(PriorityTurn turn) {
   if (!model_.PastEvent()) return;  // he was not in it
   if (!view_) {
     view_ = lazyView_.Value();
-    subscriptions_ += view_->OnClose.Subscribe([this] { HandleClose(); });
+    subscriptions_ +=
+        view_->OnClose.Subscribe([this] { model_.GrantRewardsAndClearPendingEvent(); });
     subscriptions_ += view_->confirmationButton->OnClick.Subscribe([this] {
       view_->SetCanClose(true);
       view_->Close();
@@ -53,10 +52,5 @@ void ZidezadePassEventEndUIController::Enable() {
                                                              ? "Main/season_pass_end_button"
                                                              : "Main/season_pass_end_close"));
   view_->SetCanClose(false);
-  view_->Open();
-}
-
-void ZidezadePassEventEndUIController::HandleClose() {
-  model_.GrantRewardsAndClearPendingEvent();
-  turn_ = {};
+  view_->Open(std::move(turn));
 }

@@ -59,8 +59,7 @@ class ZidezadePassEventEndUIController {
   void Initialize();
 
  private:
-  void Enable();
-  void HandleClose();
+  void Enable(PriorityTurn turn = {});
 
   ZidezadePassEventModel& model_;
   const ILazy<Ref<ZidezadePassEventEndUIView>>& lazyView_;
@@ -68,6 +67,5 @@ class ZidezadePassEventEndUIController {
   const ILocalizationProvider& texts_;
   Ref<ZidezadePassEventEndUIView> view_;
   PriorityTrigger trigger_{PriorityTriggerType::ZidezadePassEventEnd};
-  PriorityTurn turn_;
   Subscriptions subscriptions_;
 };

@@ -22,11 +22,8 @@ void DashEventRewardTrackUIController::Initialize() {
   subscriptions_ += model_.OnEventTimeStepUpdated.Subscribe([this] {
     if (IsViewActive()) UpdateTimer();
   });
-  subscriptions_ += trigger_.OnTriggered.Subscribe([this](PriorityTurn turn) {
-    if (!model_.PastWeekend()) return;
-    turn_ = std::move(turn);
-    ShowEnd();
-  });
+  subscriptions_ +=
+      trigger_.OnTriggered.Subscribe([this](PriorityTurn turn) { ShowEnd(std::move(turn)); });
   if (model_.PastWeekend()) queue_.RegisterTrigger(trigger_);
 }
 
@@ -37,7 +34,7 @@ bool DashEventRewardTrackUIController::IsViewActive() const {
 void DashEventRewardTrackUIController::SetupView() {
   if (view_) return;
   view_ = lazyView_.Value();
-  subscriptions_ += view_->OnClose.Subscribe([this] { HandleClose(); });
+  subscriptions_ += view_->OnClose.Subscribe([this] { model_.GrantRewardsAndClearPendingEvent(); });
   subscriptions_ += view_->participateButton->OnClick.Subscribe([this] {
     view_->Close();
     boardButton_.Open();
@@ -51,16 +48,11 @@ void DashEventRewardTrackUIController::Enable() {
   view_->Open();
 }
 
-void DashEventRewardTrackUIController::ShowEnd() {
+void DashEventRewardTrackUIController::ShowEnd(PriorityTurn turn) {
   if (!model_.PastWeekend()) return;  // he was not in it
   SetupView();
   SyncView(*model_.PastWeekend(), true);
-  view_->Open();
-}
-
-void DashEventRewardTrackUIController::HandleClose() {
-  model_.GrantRewardsAndClearPendingEvent();
-  turn_ = {};
+  view_->Open(std::move(turn));
 }
 
 void DashEventRewardTrackUIController::Close() {

@@ -39,8 +39,7 @@ class DashEventRewardTrackUIController {
  private:
   bool IsViewActive() const;
   void Enable();
-  void ShowEnd();
-  void HandleClose();
+  void ShowEnd(PriorityTurn turn = {});
   void Close();
   void SetupView();
   void SyncIfActive();
@@ -60,6 +59,5 @@ class DashEventRewardTrackUIController {
   Ref<DashEventRewardTrackUIView> view_;
   std::vector<Ref<DashEventPointsEntryUIView>> entries_;  // from the top
   PriorityTrigger trigger_{PriorityTriggerType::DashEventEnd};
-  PriorityTurn turn_;
   Subscriptions subscriptions_;
 };

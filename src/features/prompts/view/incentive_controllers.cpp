@@ -18,20 +18,18 @@ void IncentiveController::Initialize() {
 }
 
 void IncentiveController::Enable(PriorityTurn turn) {
-  turn_ = std::move(turn);
   if (!view_) {
     view_ = CreateView();
     subscriptions_ += view_->OnPositiveButtonClick.Subscribe([this] { Answer(true); });
     subscriptions_ += view_->OnNegativeButtonClick.Subscribe([this] { Answer(false); });
     subscriptions_ += view_->OnClose.Subscribe([this] {
-      PriorityTurn ending = std::move(turn_);
       const auto answer = std::exchange(answer_, std::nullopt);
-      if (answer) HandleClosed(*answer, std::move(ending));
+      if (answer) HandleClosed(*answer);
     });
   }
   answer_.reset();
   view_->SetCanClose(false);
-  view_->Open();
+  view_->Open(std::move(turn));
   nextCloseTime_ = clock_.Time() + GameGlobalSettings::IncentivePopup::CLOSE_DELAY;
 }
 
@@ -67,13 +65,10 @@ void NotificationIncentiveController::HandleAnswer(bool isYes) {
   isYes ? model_.NotificationAccepted() : model_.NotificationRefused();
 }
 
-void NotificationIncentiveController::HandleClosed(bool, PriorityTurn) {}
-
 void FeedbackIncentiveController::Enable(PriorityTurn turn) {
   if (addresses_.supportMail.empty()) return;  // nobody would read it
-  turn_ = std::move(turn);
   if (!view_) SetupView();
-  view_->Open();
+  view_->Open(std::move(turn));
 }
 
 void FeedbackIncentiveController::SetupView() {
@@ -82,7 +77,6 @@ void FeedbackIncentiveController::SetupView() {
       portraits_.GetSpecialUsagePortrait(SpecialCharacterReactionUsage::FeedbackIncentive));
   subscriptions_ += view_->OnPositiveButtonClick.Subscribe([this] { Answer(true); });
   subscriptions_ += view_->OnNegativeButtonClick.Subscribe([this] { Answer(false); });
-  subscriptions_ += view_->OnClose.Subscribe([this] { turn_ = {}; });
 }
 
 void FeedbackIncentiveController::Answer(bool isYes) {
@@ -106,7 +100,7 @@ void ReviewIncentiveController::HandleAnswer(bool isYes) {
   PromptEvents::ReviewPopup(analytics_, isYes);
 }
 
-void ReviewIncentiveController::HandleClosed(bool isYes, PriorityTurn turn) {
+void ReviewIncentiveController::HandleClosed(bool isYes) {
   model_.PopupClosed();
-  isYes ? model_.OpenInAppReview() : feedback_.Enable(std::move(turn));
+  isYes ? model_.OpenInAppReview() : feedback_.Enable(lazyView_.Value()->TakeTurn());
 }

@@ -32,7 +32,7 @@ class IncentiveController {
  protected:
   virtual GenericTwoButtonsPopupUIView& CreateView() = 0;
   virtual void HandleAnswer(bool isYes) = 0;  // before the popup closes
-  virtual void HandleClosed(bool isYes, PriorityTurn turn) = 0;
+  virtual void HandleClosed(bool isYes) {}
 
  private:
   void Enable(PriorityTurn turn);
@@ -42,7 +42,6 @@ class IncentiveController {
   IncentiveModel& model_;
   const ITimeProvider& clock_;
   PatientTrigger trigger_;
-  PriorityTurn turn_;
   Ref<GenericTwoButtonsPopupUIView> view_;
   double nextCloseTime_ = 0;
   std::optional<bool> answer_;  // none: the map ends under an open question
@@ -61,7 +60,6 @@ class NotificationIncentiveController : public IncentiveController {
  private:
   GenericTwoButtonsPopupUIView& CreateView() override;
   void HandleAnswer(bool isYes) override;
-  void HandleClosed(bool isYes, PriorityTurn turn) override;
 
   NotificationIncentiveModel& model_;
   const ILazy<Ref<NotificationUIView>>& lazyView_;
@@ -82,7 +80,7 @@ class FeedbackIncentiveController {
         portraits_(portraits),
         analytics_(analytics) {}
 
-  void Enable(PriorityTurn turn);  // keeps the turn until it is closed
+  void Enable(PriorityTurn turn);
 
  private:
   void SetupView();
@@ -93,7 +91,6 @@ class FeedbackIncentiveController {
   const ILazy<Ref<FeedbackIncentiveUIView>>& lazyView_;
   const CharactersSpriteDatabase& portraits_;
   IAnalyticsManager& analytics_;
-  PriorityTurn turn_;
   Ref<FeedbackIncentiveUIView> view_;
   Subscriptions subscriptions_;
 };
@@ -108,7 +105,7 @@ class ReviewIncentiveController : public IncentiveController {
  private:
   GenericTwoButtonsPopupUIView& CreateView() override { return *lazyView_.Value(); }
   void HandleAnswer(bool isYes) override;
-  void HandleClosed(bool isYes, PriorityTurn turn) override;
+  void HandleClosed(bool isYes) override;
 
   ReviewIncentiveModel& model_;
   FeedbackIncentiveController& feedback_;

@@ -28,19 +28,16 @@ void UserFeedbackController::Initialize() {
     model_.UpdatePendingFeedbackSettings();
     Enable();
   });
-  subscriptions_ += trigger_.OnTriggered.Subscribe([this](PriorityTurn turn) {
-    if (!model_.HasCurrent()) return;  // he was faster, by the badge
-    turn_ = std::move(turn);
-    Enable();
-  });
+  subscriptions_ +=
+      trigger_.OnTriggered.Subscribe([this](PriorityTurn turn) { Enable(std::move(turn)); });
   model_.ActiveOnStartApp();
 }
 
-void UserFeedbackController::Enable() {
-  if (!model_.HasCurrent()) return;
+void UserFeedbackController::Enable(PriorityTurn turn) {
+  if (!model_.HasCurrent()) return;  // he was faster, by the badge
   if (!view_) SetupView();
   view_->SetupRewardText(rewardText_.Format(model_.HcReward()));
-  view_->Open();
+  view_->Open(std::move(turn));
 }
 
 void UserFeedbackController::SetupView() {
@@ -50,10 +47,7 @@ void UserFeedbackController::SetupView() {
     model_.OpenForm();
     view_->Close();
   });
-  subscriptions_ += view_->OnClose.Subscribe([this] {
-    model_.PopupClosed();
-    turn_ = {};
-  });
+  subscriptions_ += view_->OnClose.Subscribe([this] { model_.PopupClosed(); });
 }
 
 UserFeedbackBadgeUIController::UserFeedbackBadgeUIController(UserFeedbackBadgeModel& badge,

@@ -23,7 +23,7 @@ class UserFeedbackController {
   void Initialize();
 
  private:
-  void Enable();
+  void Enable(PriorityTurn turn = {});
   void SetupView();
 
   UserFeedbackModel& model_;
@@ -33,7 +33,6 @@ class UserFeedbackController {
   IPriorityTriggerManager& queue_;
   LocalizedText rewardText_;
   PriorityTrigger trigger_{PriorityTriggerType::UserFeedback};
-  PriorityTurn turn_;
   Ref<UserFeedbackUIView> view_;
   Subscriptions subscriptions_;
 };

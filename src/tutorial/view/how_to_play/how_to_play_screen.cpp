@@ -23,13 +23,6 @@ void HowToPlayScreenUIController::Initialize() {
   subscriptions_ += quests_.OnQuestRewarded.Subscribe([this](int questId) {
     if (questId == GameGlobalSettings::HowToPlay::TARGET_QUEST_ID) trigger_.Register();
   });
-  subscriptions_ +=
-      trigger_.OnTriggered.Subscribe([this](PriorityTurn turn) { Show(std::move(turn)); });
-}
-
-void HowToPlayScreenUIController::Show(PriorityTurn turn) {
-  HowToPlayScreenUIView& view = *view_.Value();
-  turn_ = std::move(turn);
-  closing_ = view.OnClose.Subscribe([this] { turn_ = {}; });
-  view.Open();
+  subscriptions_ += trigger_.OnTriggered.Subscribe(
+      [this](PriorityTurn turn) { view_.Value()->Open(std::move(turn)); });
 }

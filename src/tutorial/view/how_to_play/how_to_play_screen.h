@@ -38,12 +38,8 @@ class HowToPlayScreenUIController {
   void Initialize();
 
  private:
-  void Show(PriorityTurn turn);
-
   const ILazy<Ref<HowToPlayScreenUIView>>& view_;
   const IQuestProgress& quests_;
   PatientTrigger trigger_;
-  PriorityTurn turn_;
-  Subscription closing_;
   Subscriptions subscriptions_;
 };
