@@ -19,12 +19,29 @@ constexpr PriorityTriggerType kOwnDoings[] = {
     PriorityTriggerType::Act, PriorityTriggerType::RewardsFeedback, PriorityTriggerType::LevelUp,
     PriorityTriggerType::Tutorial, PriorityTriggerType::SuperCharge};
 
-void TakeOne(PlayerMind& he, PlayerFinger& finger) {
+// The habit that knows how; null: none does.
+const Habit* TakeOne(PlayerMind& he, PlayerFinger& finger) {
   for (const Habit& habit : PlayerHabits()) {
     if (!habit.takesGreetings || !habit.onScreen(he)) continue;
     finger.Think(habit.seconds);
-    if (const Intent touch = habit.onScreen(he)) return finger.Make(*touch);
+    if (const Intent touch = habit.onScreen(he)) {
+      finger.Make(*touch);
+      return &habit;
+    }
   }
+  return nullptr;
+}
+
+std::string WhyItStays(TestGame& game, const Habit* tried) {
+  const auto turn = game.Get<PriorityTriggerManager>().First();
+  const std::string_view name = NameOf(turn.value_or(PriorityTriggerType::LiveOps));
+  const std::string screens = HudMoves(game).OpenScreens();
+  if (screens.empty() || screens == "board") {
+    return fmt::format("{} keeps its turn in the popup queue, but no popup is open", name);
+  }
+  return fmt::format("the greeting {} ({}) stays open: ", name, screens) +
+         (tried ? fmt::format("\"{}\" doesn't close it", tried->name)
+                : "it needs a row in habits.cpp");
 }
 
 class Greeter {
@@ -63,12 +80,10 @@ void TakeGreetings(TestGame& game) {
   RandomProvider whim(1);
   PlayerMind he(game, kCarefulPlayer, finger, whim);
   while (IsGreeted(game)) {
-    TakeOne(he, finger);
+    const Habit* tried = TakeOne(he, finger);
     finger.Wait(kGlance);
     if (finger.SecondsPassed() < kPatience) continue;
     game.Shot("greeting");
-    throw Error(fmt::format("nobody takes the greeting {} ({}): it needs a row in habits.cpp",
-                            NameOf(*game.Get<PriorityTriggerManager>().First()),
-                            HudMoves(game).OpenScreens()));
+    throw Error(WhyItStays(game, tried));
   }
 }
