@@ -35,7 +35,8 @@ TEST(ManyEvents, CrowdNeitherTheStartNorTheMap) {
   TakeGreetings(game);
   game.journey.Wait(1);
   game.Shot("many-events-map");
-  EXPECT_LE(screens, 4);  // after the first one: what was missed, the morning and the clovers
+  EXPECT_LE(screens, 4)  // after the first one: what was missed, the morning and the clovers
+      << "a new greeting waits for a quieter start; balance.json would only hide it from here";
 }
 
 // A race on Tuesday, a favour on Thursday, and an album all the while.
