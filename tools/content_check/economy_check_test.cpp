@@ -2,6 +2,7 @@
 
 #include "base/testing/temporary_folder.h"
 #include "checks.h"
+#include "values/reward_source.h"
 
 TEST(EconomyCheck, NamesARewardThatThereIsNotAGapAndAForgottenSource) {
   const TemporaryFolder folder;
@@ -11,8 +12,13 @@ TEST(EconomyCheck, NamesARewardThatThereIsNotAGapAndAForgottenSource) {
       {"level": 2, "rewards": [{"energyReward": {"amount": 15}}, {"enrgyReward": {"amount": 15}}]},
       {"level": 4, "rewards": [{"itemReward": {"itemId": 100001, "amount": 1}},
                                {"itemReward": {"itemId": 7, "amount": 1}}]}]})");
-  folder.Write("assets/Settings/Remote/reward-inventory-settings.json", R"({"priority": [
-      "Tutorial", "Shop", "LevelUp", 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 16, 17, 18, 98, 99]})");
+  std::string listed = R"("Tutorial")";
+  for (const EnumName& source : EnumNames<RewardSource>::all) {
+    if (source.value <= 0 || source.name == "DeliverableSources") continue;
+    listed += ", " + std::to_string(source.value);
+  }
+  folder.Write("assets/Settings/Remote/reward-inventory-settings.json",
+               R"({"priority": [)" + listed + "]}");
 
   Content content(folder.Path("assets"), folder.Path("made"));
   CheckEconomy(content);
