@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <chrono>
 #include <ctime>
+#include <ostream>
 
 #include "base/error.h"
 
@@ -247,6 +248,9 @@ DateTime DateTime::Parse(std::string_view text) try {
 } catch (const ArgumentError&) {
   throw FormatError("Not a date: " + std::string(text));
 }
+
+std::ostream& operator<<(std::ostream& out, TimeSpan span) { return out << span.ToString(); }
+std::ostream& operator<<(std::ostream& out, DateTime time) { return out << time.ToString(); }
 
 int64_t ToUnixTimestamp(DateTime time) {
   return (time.Ticks() - kEpochTicks) / TimeSpan::kTicksPerSecond;

@@ -2,6 +2,7 @@
 
 #include <compare>
 #include <cstdint>
+#include <iosfwd>
 #include <string>
 #include <string_view>
 
@@ -155,6 +156,10 @@ class DateTime {
 };
 
 inline constexpr DateTime DateTime::kMax = DateTime(DateTime::kLastTick);
+
+// As ToString: so a failed test says which times it compared.
+std::ostream& operator<<(std::ostream& out, TimeSpan span);
+std::ostream& operator<<(std::ostream& out, DateTime time);
 
 // Whole seconds since 1970; the kind is not looked at, so pass UTC.
 int64_t ToUnixTimestamp(DateTime time);
