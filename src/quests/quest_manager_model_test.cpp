@@ -51,8 +51,7 @@ class QuestManagerTest : public testing::Test {
   FixedSettings<QuestOverrideSettings> overrides{{}};
   FixedSettings<QuestDaySettings> days{
       BuiltInSettings<QuestDaySettings>("Remote/quest-day-settings")};
-  FixedSettings<QuestContentControlSettings> limit{
-      BuiltInSettings<QuestContentControlSettings>("Remote/content-control-settings")};
+  FixedSettings<QuestContentControlSettings> limit{{30}};
   QuestManagerSettingsProvider provider{catalogue, overrides};
   QuestProgressData data;
   CompletedQuestTracker completed{data};

@@ -6,14 +6,15 @@
 #include "config/testing/fixed_settings.h"
 #include "toolkit/resources_database.h"
 
-// One of the game's own files of settings: "Remote/bubble-settings", "Catalogs/attic".
+// One of the game's own files of settings: "Remote/bubble-settings", "Catalogs/attic". Where tests
+// count on the content, they have a copy of it beside this file, and the game's may grow.
 template <class Record>
 Record BuiltInSettings(const std::string& name) {
-  const Resources assets({"assets", "build/assets"});
+  const Resources assets({"src/catalog/testing", "assets", "build/assets"});
   return LoadRecord<Record>(assets, "Settings/" + name + ".json").value();
 }
 
-// The game's real items.
+// Items like those of the game.
 struct TestCatalog {
   static const BoardItemsCatalogSettings& MainBoard() {
     static const auto kItems =
