@@ -11,7 +11,6 @@
 #include "app/scene_transitions.h"
 #include "app/start_order.h"
 #include "base/error.h"
-#include "base/log.h"
 #include "base/testing/temporary_folder.h"
 #include "orders/testing/no_orders.h"
 #include "platform/engine/engine.h"
@@ -105,7 +104,6 @@ void MapTestTurn(Scope& map, std::string line) {
 class MapBuild : public testing::Test {
  protected:
   MapBuild() {
-    ShowLogOnTerminal(false);  // it names all that these small maps lack
     machine.Start();
     engine.templates.Register<MapTestBar>("Bar");
     engine.templates.Register<MapTestPlace>("Place");
@@ -137,7 +135,6 @@ class MapBuild : public testing::Test {
   ~MapBuild() override {
     context = nullptr;
     engine.stage.Root().SetScope(nullptr);
-    ShowLogOnTerminal(true);
   }
 
   void Begin(MapInstallers installers, MapId id = MapId::Map0) {

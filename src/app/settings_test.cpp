@@ -132,7 +132,6 @@ TEST(Settings, ASlipOfTheHandIsRefused) {
       {"liveOpsBalanceCatalogSettings1900", "randomizedDrops"},
   };
   const std::vector<BoundSetting> settings = BoundSettings();
-  ShowLogOnTerminal(false);
   for (const auto& [key, member, value] : slips) {
     SCOPED_TRACE(key + " " + member + " " + value);
     const auto setting = std::ranges::find(settings, key, &BoundSetting::key);
@@ -142,7 +141,6 @@ TEST(Settings, ASlipOfTheHandIsRefused) {
     ASSERT_TRUE(ChangeFirst(changed, member, value));
     EXPECT_FALSE(ReadRemoteText({setting->record, key, ToJson(changed)}));
   }
-  ShowLogOnTerminal(true);
 }
 
 // Nothing here crashes, freezes or hands out everything: what is only generous, or says nothing

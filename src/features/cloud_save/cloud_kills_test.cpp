@@ -8,7 +8,6 @@
 #include <functional>
 #include <thread>
 
-#include "base/log.h"
 #include "base/testing/rounds.h"
 #include "base/testing/temporary_folder.h"
 #include "features/cloud_save/testing/cloud_player.h"
@@ -124,7 +123,6 @@ class CloudKills : public testing::Test {
     const int steps = diary.steps;
     const pid_t process = fork();
     if (process == 0) {
-      ShowLogOnTerminal(false);
       ManualDateTimeProvider calendar;
       calendar.Advance(TimeSpan::FromDays(round));
       CloudPlayer player(Folder(device), root.Path("backend"), calendar, {1, 30, 0}, true);

@@ -5,7 +5,6 @@
 #include <filesystem>
 #include <set>
 
-#include "base/log.h"
 #include "base/testing/rounds.h"
 #include "base/testing/temporary_folder.h"
 #include "features/cloud_save/cloud_backup_manager.h"
@@ -384,12 +383,10 @@ std::string ShortestStory(std::vector<Step> steps, const std::string& broken) {
 
 // `--gtest_random_seed=7` begins with that seed.
 TEST(TwoDevices, KeepWhatTheirPlayerHasPaidForAndPlayed) {
-  ShowLogOnTerminal(false);
   const int first = GTEST_FLAG_GET(random_seed);
   for (int seed = first; !HasFailure() && seed < first + Rounds(1, 2000); ++seed) {
     const std::vector<Step> steps = StepsOf(seed);
     const std::string broken = Buyer(steps).broken;
     EXPECT_EQ(broken, "") << "seed " << seed << "\n" << ShortestStory(steps, broken);
   }
-  ShowLogOnTerminal(true);
 }
