@@ -21,6 +21,7 @@
 #include "offers/bundle_offer_manager_model.h"
 #include "options/game_settings_model.h"
 #include "orders/order_manager_model.h"
+#include "orders/special/special_orders_notifier_model.h"
 #include "platform/services/own_ads.h"
 #include "quests/choices/choices_manager.h"
 #include "quests/quest_manager.h"
@@ -45,6 +46,7 @@ void SaveTriggers::Initialize() {
   saveAfter(models_.Get<IObstacleItemManagerModel>().OnDamaged);
   saveAfter(models_.Get<IOrderManagerModel>().OnOrdersUpdated);
   saveAfter(models_.Get<IOrderManagerModel>().OnOrderRewarded);
+  saveAfter(models_.Get<SpecialOrdersNotifierModel>().OnSpecialOrderButtonClick);
   saveAfter(models_.Get<IQuestManagerModel>().OnQuestRewarded);
   saveAfter(models_.Get<IChoicesManagerModel>().OnDecisionTaken);
   saveAfter(models_.Get<RestorationCustomizationModel>().OnRestorationSave);
