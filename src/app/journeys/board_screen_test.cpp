@@ -14,6 +14,7 @@
 #include "board_screen/cells/cell_effect_view.h"
 #include "board_screen/flights/item_move_controller.h"
 #include "board_screen/flights/item_move_view.h"
+#include "catalog/board_item_info_manager.h"
 #include "economy/collect_announcer.h"
 #include "economy/wallets/wallets.h"
 #include "hud/collectible_arrivals.h"
@@ -32,7 +33,7 @@ class BoardScreen : public testing::Test {
  protected:
   static constexpr int kBolt = 101000;
   static constexpr int kWrench = 101002;
-  static constexpr int kToolSet = 101007;  // the last of its family
+  static constexpr int kToolSet = 101007;
   static constexpr int kToolbox = 100002;
   static constexpr int kPurse = 901001;
 
@@ -200,20 +201,22 @@ TEST_F(BoardScreen, AMergeMadeThroughTheModelIsOnScreenAtOnce) {
 
 TEST_F(BoardScreen, ItemsArePushedAsideRefusedAndStored) {
   board.StartOnAnEmptyBoard();
-  board.Put({4, 1}, kToolSet);
+  const int last = game.Get<BoardItemInfoManager>().GetCategoryItemsIds(kBolt).back();
+  const std::string sprite = "Item-" + std::to_string(last);
+  board.Put({4, 1}, last);
   board.Put({4, 3}, kWrench);
-  board.Put({4, 5}, kToolSet);
+  board.Put({4, 5}, last);
 
   board.Drag({4, 1}, {4, 3});
   EXPECT_EQ(board.ItemsInTheAir(), 2);
   board.Rest();
-  EXPECT_EQ(board.SpriteAt({4, 3}), "Item-101007");
+  EXPECT_EQ(board.SpriteAt({4, 3}), sprite);
   EXPECT_TRUE(board.ViewAt({4, 3}).IsEffectShown(CellEffect::MaxLevelIndicator));
 
   board.Drag({4, 3}, {4, 5});
   game.Film("refusal", 16, 1);
   board.Rest();
-  EXPECT_EQ(board.SpriteAt({4, 3}), "Item-101007");
+  EXPECT_EQ(board.SpriteAt({4, 3}), sprite);
 
   board.Lift({4, 3});
   board.MoveTo(game.Get<BottomBarView>().StorageSlot().WorldCenter());
