@@ -169,6 +169,7 @@ TEST_F(QuestJourney, AChoiceIsAskedFirstAndThenTheQuestPaysItself) {
 }
 
 TEST_F(QuestJourney, AfterTheLastQuestTheKettleIsPutOn) {
+  game.WriteAsset("Settings/Remote/content-control-settings.json", R"({"maxQuestAllowed": 30})");
   town.StartAfter(30);
   EXPECT_FALSE(journey.IsShown("questMarker"));
   town.OpenQuest();
