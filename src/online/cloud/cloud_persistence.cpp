@@ -221,16 +221,16 @@ Task<bool> CloudPersistence::SendCloudSave(std::shared_ptr<GameSaveFile> customS
 
 Task<bool> CloudPersistence::Send(Parcel parcel, CloudPersistenceUploadOptions options) {
   if (!parcel.copy) co_return false;
+  const bool isSecond = start_.transfers->IsTaken();
   const auto turn = co_await TaskLock::Enter(start_.transfers);
-  // It was off when this upload began, and the turn is its own.
-  const bool isWanted = std::exchange(options.ignoreCooldown, true);
+  options.ignoreCooldown = true;  // it was off when this upload began, and the turn is its own
   if (!CanUpload(options)) co_return false;
   try {
     // What the cloud has and the disk has not would be lost by a kill.
     const bool isOnDisk = co_await parcel.flush;
     if (!isOnDisk) co_return false;
-    // An upload before it may just have brought all there.
-    if (parcel.isOwnGame && !isWanted && !start_.sent.HasNews()) co_return true;
+    // The upload before it may just have brought all there.
+    if (isSecond && parcel.isOwnGame && !start_.sent.HasNews()) co_return true;
     const std::optional<GameSaveMetadata> metadata = co_await Upload(parcel);
     if (!metadata) co_return false;
     const bool isTakenOver = TakeOver(*metadata, parcel.save);
