@@ -51,6 +51,7 @@ bool HelperIndicatorManager::AnyHandHelperActive() const {
 Routine HelperIndicatorManager::CheckRegularly() {
   while (true) {
     co_await Seconds(0.5);
+    if (shown_ && gate_.IsCovered()) DisableAll();
     UpdateHelpersState();
   }
 }

@@ -37,12 +37,14 @@ bool HintGate::IsOpen() const {
   constexpr int kOnlyTheBoard = 1;
   return screens_.OpenCloseableCount() <= kOnlyTheBoard && !input_.IsDragging() &&
          !rewards_.IsAnimatingFeedbacks() && !isCelebrating_ && !looks_.VisibleSelections() &&
-         DoesStoryAllow() && !screens_.IsFrontCovered();
+         DoesStoryAllow() && !IsCovered();
 }
 
 bool HintGate::IsOpenInLesson() const { return acts_.IsInTutorialStep() && IsOpen(); }
 
 bool HintGate::IsAnyScreenOpen() const { return screens_.AnyCloseableOpen(); }
+
+bool HintGate::IsCovered() const { return screens_.IsFrontCovered(); }
 
 bool HintGate::DoesStoryAllow() const {
   if (!acts_.IsActPlaying() && !acts_.IsActInCameraTransition()) return true;

@@ -22,6 +22,7 @@ class HintGate {
   bool IsOpen() const;
   bool IsOpenInLesson() const;  // one runs, and lets him find his own way
   bool IsAnyScreenOpen() const;
+  bool IsCovered() const;  // by a card, which tells nobody that it comes
 
   Event<> OnInterrupted;  // what is shown must go
   Event<> OnMayHaveOpened;

@@ -182,9 +182,11 @@ TEST_F(HintsJourney, NoHandPointsThroughTheCelebrationOfALevel) {
 
 TEST_F(HintsJourney, PointAtNothingBehindTheCardOfAReward) {
   game.Start();
+  EXPECT_EQ(AfterAWhile("before-reward-card"), HintType::OpenBoard);
   game.Get<MultipleEarnedItemController>().Enable(
       {GenericRewardSettings::CreateItemRewardSettings(BoardItemIds::kBolt, 1)}, RewardType::Event);
   game.journey.Wait(1);
+  EXPECT_FALSE(Shown() || IsHandShown());
   EXPECT_EQ(AfterAWhile("reward-card"), std::nullopt);
   game.journey.Press("MultipleEarnedItemView/overlay");
   game.journey.Wait(1);
