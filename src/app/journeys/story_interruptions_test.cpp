@@ -153,13 +153,14 @@ struct RestlessPlayer : InterruptedStory, testing::WithParamInterface<int> {
 TEST_P(RestlessPlayer, GetsThroughQuestsAndActsAndHasTheCameraBack) {
   constexpr int kMostMovesForAQuest = 3000;
   town.StartAfter(Rounds(6, 2));
-  town.EarnCoins(110'000);
+  town.EarnCoins(150'000);
   for (int quest = QuestsDone() + 1; quest <= Rounds(13, 30); ++quest) {
     for (int moves = 0; QuestsDone() < quest || story.IsBusy(); ++moves) {
       ASSERT_LT(moves, kMostMovesForAQuest)
           << "stuck at quest " << quest << " with " << HudMoves(game).OpenScreens();
       Move();
       player.Frames(1 + static_cast<int>(chance() % 20));
+      ASSERT_TRUE(game.WaitUntil([&] { return game.IsPlaying(); })) << "after a new language";
     }
   }
   if (player.IsShown("rejectButton")) HudMoves(game).Escape();
