@@ -236,8 +236,22 @@ Object& Templates::Build(const Node& node, Object& parent, const Attributes& att
     throw ArgumentError(node.Place() + ": templates know no <" + node.tag + ">");
   }
 
+  // The root of a template also takes what the tag says that asks for it.
+  const auto place = [&] {
+    const bool isAskedFor = &attributes != &node.attributes;
+    return (isAskedFor ? filling->tag.Place() + ": " : "") + node.Place() + ": ";
+  };
+  const auto named = [&place](const auto& step) {
+    try {
+      step();
+    } catch (const ArgumentError& error) {
+      throw ArgumentError(place() + error.what());
+    } catch (const FormatError& error) {
+      throw FormatError(place() + error.what());
+    }
+  };
   Object& object = parent.AddUnfinished(node.tag);
-  ReadPlace(object, attributes);
+  named([&] { ReadPlace(object, attributes); });
   // Children first: a view finds its parts while it is constructed.
   for (const auto& child : node.children) BuildChild(*child, object, filling);
 
@@ -246,13 +260,11 @@ Object& Templates::Build(const Node& node, Object& parent, const Attributes& att
     component->Read(attributes);
     object.Attach(std::move(component));
   };
-  try {
+  named([&] {
     for (const auto& [attribute, factory] : attributes_) {
       if (attributes.Has(attribute)) add(factory);
     }
     if (tag != tags_.end()) add(tag->second);
-  } catch (const ArgumentError& error) {
-    throw ArgumentError(node.Place() + ": " + error.what());
-  }
+  });
   return object;
 }

@@ -67,7 +67,12 @@ TEST_F(TemplatesTest, SayWhatIsWrong) {
   EXPECT_THAT([&] { engine.templates.Create("Hud/Mirror", root); },
               testing::ThrowsMessage<FormatError>(testing::HasSubstr("<Mirror> contains itself")));
   folder.Write("Hud/Unsure.xml", "<Object active='true'/>");
-  EXPECT_THROW(engine.templates.Create("Hud/Unsure", root), FormatError);
+  EXPECT_THAT([&] { engine.templates.Create("Hud/Unsure", root); },
+              testing::ThrowsMessage<FormatError>(testing::StartsWith("Hud/Unsure.xml:1: active")));
+  folder.Write("Hud/Asker.xml", "<Object>\n<Counter clips='maybe'/></Object>");
+  EXPECT_THAT([&] { engine.templates.Create("Hud/Asker", root); },
+              testing::ThrowsMessage<FormatError>(
+                  testing::StartsWith("Hud/Asker.xml:2: Hud/Counter.xml:1: clips is")));
   folder.Write("Hud/Later.xml", "<Object/>");
   EXPECT_EQ(engine.templates.Create("Hud/Later", root, false).IsActive(), false);
   EXPECT_EQ(root.Children().size(), 1u) << "a template that fails leaves nothing behind";
