@@ -459,6 +459,19 @@ TEST_F(CloudSaveTest, AnUpdatedGameUploadsAtOnce) {
   EXPECT_FALSE(updated->IsAsked());
 }
 
+TEST_F(CloudSaveTest, WhatThePlayerSavesIsSentAlsoBehindABackup) {
+  auto device = Device("a");
+  device->Play(1);
+  const GameSaveFile& save = *device->persistence.SaveFile();
+  PassCooldown();
+  device->Backend().delay = 1;
+  const Task<bool> backup = device->device.Account().CloudPersistence()->BackupSaveAsync(
+      std::make_shared<const GameSaveFile>(save), "IAP");
+  const DateTime before = save.metadata->UpdatedTimeUtc();
+  device->Save(true);
+  EXPECT_GT(save.metadata->UpdatedTimeUtc(), before);
+}
+
 TEST_F(CloudSaveTest, PutsACopyAsideAfterAPurchaseAndBeforeAChoice) {
   auto first = Device("a");
   IIAPFulfillmentModel purchases;

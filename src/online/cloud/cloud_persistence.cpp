@@ -221,7 +221,7 @@ Task<bool> CloudPersistence::SendCloudSave(std::shared_ptr<GameSaveFile> customS
 
 Task<bool> CloudPersistence::Send(Parcel parcel, CloudPersistenceUploadOptions options) {
   if (!parcel.copy) co_return false;
-  const bool isSecond = start_.transfers->IsTaken();
+  const std::optional<GameSaveMetadata> copyBefore = lastCopy_;
   const auto turn = co_await TaskLock::Enter(start_.transfers);
   options.ignoreCooldown = true;  // it was off when this upload began, and the turn is its own
   if (!CanUpload(options)) co_return false;
@@ -230,6 +230,7 @@ Task<bool> CloudPersistence::Send(Parcel parcel, CloudPersistenceUploadOptions o
     const bool isOnDisk = co_await parcel.flush;
     if (!isOnDisk) co_return false;
     // The upload before it may just have brought all there.
+    const bool isSecond = lastCopy_ != copyBefore;
     if (isSecond && parcel.isOwnGame && !start_.sent.HasNews()) co_return true;
     const std::optional<GameSaveMetadata> metadata = co_await Upload(parcel);
     if (!metadata) co_return false;
