@@ -14,6 +14,7 @@ class IAdPaidNotifier {
 class IAdManager : public IAdPaidNotifier {
  public:
   Event<bool> OnAvailabilityChanged;  // whether an ad is ready
+  Event<> OnRewarded;                 // he has got what he has watched an ad for
 
   virtual Task<> Initialize(bool autoLoadAds) = 0;
   virtual void LoadAllAds() = 0;  // waits for the player's consent and the provider

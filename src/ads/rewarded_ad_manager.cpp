@@ -69,7 +69,7 @@ void AdManager::ListenToProvider() {
         OnAdPaid.Raise(details);
       });
   subscriptions_ += loadingManager_.OnLoadingFinished.Subscribe([this] {
-    for (const auto& reward : std::exchange(waitingRewards_, {})) reward();
+    for (const auto& reward : std::exchange(waitingRewards_, {})) Reward(reward);
   });
 }
 
@@ -90,15 +90,19 @@ void AdManager::ShowRewardedAd(AdType type, const std::string& source,
   provider_.ShowAd(
       source,
       [self = Ref(this), callback = std::move(rewardedCallback)] {
-        if (self) self->Reward(callback);
+        if (self) self->RewardOnceBack(callback);
       },
       type);
 }
 
 // While the game still comes back from a pause, the reward waits.
+void AdManager::RewardOnceBack(const std::function<void()>& callback) {
+  loadingManager_.IsLoading() ? waitingRewards_.push_back(callback) : Reward(callback);
+}
+
 void AdManager::Reward(const std::function<void()>& callback) {
-  if (!loadingManager_.IsLoading()) return callback();
-  waitingRewards_.push_back(callback);
+  callback();
+  OnRewarded.Raise();
 }
 
 void AdManager::HandleAdRewarded(IRewardedAd& ad) {

@@ -32,6 +32,7 @@ class AdManager : public IAdManager, public Referable {
   void ListenToProvider();
   void HandleAdRewarded(IRewardedAd& ad);
   void RaiseAvailability(const IRewardedAd& ad) { OnAvailabilityChanged.Raise(IsReady(ad.Type())); }
+  void RewardOnceBack(const std::function<void()>& callback);
   void Reward(const std::function<void()>& callback);
 
   IAdProvider& provider_;

@@ -10,9 +10,11 @@
 #include "board/cells/board_item_model.h"
 #include "board/changes/board_entry_indexer.h"
 #include "economy/energy/energy.h"
+#include "economy/rewards/reward_manager.h"
 #include "economy/wallets/wallets.h"
 #include "features/cloud_save/cloud_save_model.h"
 #include "items/generators/source_item_model.h"
+#include "online/cloud/sent_saves.h"
 #include "online/firebase_auth_handler.h"
 #include "options/game_settings_model.h"
 #include "platform/services/backend_app.h"
@@ -360,6 +362,18 @@ TEST_F(CloudSaveJourney, ANewGameGetsAllThatHeHasEverBoughtInOneParcel) {
     onTablet.Buy("bundle.lunch", StoreAnswer::Buy());
     onTablet.TakeCards();
   }
+}
+
+TEST_F(CloudSaveJourney, ARewardThatComesAfterTheLastTouchGoesAlong) {
+  PlayOnThePhone();
+  ASSERT_TRUE(phone.WaitUntil([&] { return !phone.Get<SentSaves>().HasNews(); }));
+  phone.clock.Advance(TimeSpan::FromMinutes(2));
+  phone.Get<IRewardManagerModel>().GrantReward({.currencyReward = {{CurrencyType::Soft, 70}}}, true,
+                                               RewardType::Quest, RewardSource::Quests);
+  const int coins = Coins(phone);
+  phone.Close();
+  GoOnWithItOnTheTablet();
+  EXPECT_EQ(Coins(tablet), coins);
 }
 
 TEST_F(CloudSaveJourney, AGiftWaitsUntilItIsClearWhichGameGoesOn) {

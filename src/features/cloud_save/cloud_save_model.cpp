@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "ads/ad_manager.h"
 #include "analytics/system_events.h"
 #include "base/log.h"
 #include "economy/gifts/remote_reward_model.h"
+#include "economy/rewards/reward_manager.h"
 #include "online/cloud/sent_saves.h"
 #include "online/user.h"
 #include "persistence/player_data.h"
@@ -91,8 +93,17 @@ void CloudSaveModel::NotePurchase() {
   isPurchaseUnsent_ = true;
 }
 
-void CloudSaveModel::CountGifts(const RemoteRewardModel& gifts) {
+void CloudSaveModel::CountGains(const RemoteRewardModel& gifts, const IAdManager& ads,
+                                const IRewardManagerModel& rewards) {
   subscriptions_ += gifts.OnGiftGranted.Subscribe([this](const auto&) { NotePlay(); });
+  subscriptions_ += ads.OnRewarded.Subscribe([this] { NotePlay(); });
+  subscriptions_ += rewards.OnRewardGranted.Subscribe([this] { HandleReward(); });
+}
+
+// What an event pays at its end while nobody plays, it pays on his other device, too.
+void CloudSaveModel::HandleReward() {
+  const bool isPlaying = start_.clock.UtcNow() - lastPlayed_ < kPauseOfIdler;
+  if (isPlaying) NotePlay();
 }
 
 void CloudSaveModel::HandleState(AuthState state) {
@@ -190,6 +201,8 @@ void CloudSaveModel::GoOnWith(GameSaveFile save) {
   // Whether the player has been asked about reminders, each device knows for itself.
   save.model.gameSessionData->notificationIncentiveData =
       own.model.gameSessionData->notificationIncentiveData;
+  // If the disk is full, his own goes on, and is not taken for this one.
+  if (own.metadata == save.metadata) own.metadata.reset();
   if (IsHis(save)) IAPLogger::TakeOver(PurchasesIn(save), PurchasesIn(own), user_.PlayerId());
   SystemEvents::CloudSaveLoad(analytics_);
   reloader_.ReloadWithNewSave(std::move(save));

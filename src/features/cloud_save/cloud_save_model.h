@@ -7,9 +7,11 @@
 #include "online/cloud/cloud_persistence.h"
 #include "progress/game_choice.h"
 
+class IAdManager;
 class IAnalyticsManager;
 class IApplication;
 class IApplicationPauseNotifier;
+class IRewardManagerModel;
 class ISaveReloader;
 class RemoteRewardModel;
 class User;
@@ -29,7 +31,9 @@ class CloudSaveModel : public IGameChoice {
   void Initialize();
   void NotePlay();      // the player does or gets something that the cloud has not
   void NotePurchase();  // and this goes there with the next flush
-  void CountGifts(const RemoteRewardModel& gifts);
+  // What he gets counts when he gets it, for that may be after his last touch.
+  void CountGains(const RemoteRewardModel& gifts, const IAdManager& ads,
+                  const IRewardManagerModel& rewards);
 
   // Offers a save; with `debug` also one that would not conflict. A choice that is open stays.
   void ValidateIncomingCloudSave(GameSaveFile gameSave, bool debug);
@@ -49,6 +53,7 @@ class CloudSaveModel : public IGameChoice {
  private:
   bool MayStart() const;
   void HandleState(AuthState state);
+  void HandleReward();
   void HandlePause(bool isPaused);
   void LookAgainAfter(TimeSpan pause);
   void HandleFlush(bool forceUpload);

@@ -767,6 +767,20 @@ TEST_F(CloudSaveTest, ASaveThatCannotBeLoadedIsOfferedByTheNextStart) {
   EXPECT_TRUE(second->IsAsked());
 }
 
+// He may ask for his own copy by a link.
+TEST_F(CloudSaveTest, WhatHeHasPlayedSinceHisCopyIsNewsAlsoWhereThatCannotBeLoaded) {
+  auto device = Device("a");
+  device->Play(5, true);
+  device->Play(1);
+  const auto& cloud = device->device.Account().CloudPersistence();
+  CloudLook look = device->Wait(cloud->GetLatestSaveAsync(CloudFetch::Forced));
+  device->model->ValidateIncomingCloudSave(std::move(look.save).value(), true);
+  device->model->ApplyCloudSave();
+  device->FinishReload(false);
+  EXPECT_EQ(device->Progress(), 6);
+  EXPECT_TRUE(device->sent.HasNews());
+}
+
 TEST_F(CloudSaveTest, ADayWithoutTheBackendCostsFewRequests) {
   auto device = Device("a");
   device->Play(1);

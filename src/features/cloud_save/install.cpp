@@ -1,6 +1,8 @@
+#include "ads/ad_manager.h"
 #include "base/feature.h"
 #include "base/starts.h"
 #include "economy/gifts/remote_reward_model.h"
+#include "economy/rewards/reward_manager.h"
 #include "features/cloud_save/cloud_backup_manager.h"
 #include "features/cloud_save/cloud_reports.h"
 #include "features/cloud_save/cloud_save_deep_link_manager_model.h"
@@ -50,7 +52,8 @@ void InstallChoice(Scope& session) {
 
 void JoinMap(Scope& map) {
   map.Get<Starts>().Add<Joined<CloudSaveModel>>([](Scope& scope) {
-    scope.Get<CloudSaveModel>().CountGifts(scope.Get<RemoteRewardModel>());
+    scope.Get<CloudSaveModel>().CountGains(
+        scope.Get<RemoteRewardModel>(), scope.Get<IAdManager>(), scope.Get<IRewardManagerModel>());
     scope.Get<CloudSaveController>().JoinStory(scope.Get<IActState>(),
                                                scope.Get<IPriorityTriggerManager>());
   });

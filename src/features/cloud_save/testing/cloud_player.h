@@ -110,8 +110,10 @@ class CloudPlayer : public ISaveReloader {
   void FinishReload(bool isPossible = true) {
     model = nullptr;
     Wait(sent.Forget());
-    if (isPossible) Wait(persistence.Overwrite(*std::exchange(next, std::nullopt)));
-    Wait(persistence.Initialize());
+    if (isPossible) {
+      Wait(persistence.Overwrite(*std::exchange(next, std::nullopt)));
+      Wait(persistence.Initialize());
+    }
     BeginSession();
     Pass(kLongEnough);
   }
