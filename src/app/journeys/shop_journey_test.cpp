@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <map>
 #include <random>
 
 #include "ads/testing/fake_ads.h"
@@ -203,6 +204,38 @@ TEST_F(Shop, SellsNothingThatHangsBehindItsAwningItsSignOrItsCross) {
   CardItemPurchaseView& card = *shop.Cards("DailySaleView")[4];
   shop.Buy(card);
   EXPECT_EQ(shop.TextOf(card), "Sold out");
+}
+
+TEST_F(Shop, SellsOnlyWhatCanBeSeen) {
+  shop.StartAfter(12);
+  shop.Open();
+  const Input& input = game.Engine().input;
+  auto& shelves = *journey.Find("ShopView/scroll").Get<ScrollArea>();
+  const auto isSeen = [&](const Object& shown, Vec2 at) {
+    const Object* front = input.ObjectAt(at);
+    return front && front->IsBelow(shown);
+  };
+  std::map<bool, int> prices;  // by whether they hear
+  while (shelves.NormalizedPosition().y > 0) {
+    shelves.ScrollBy({0, 50});
+    journey.Wait(1.5);
+    for (const auto* card : shop.View().GetObject().Collect<CardItemPurchaseView>()) {
+      const Object& price = card->PurchaseButton().GetObject();
+      const Vec2 at = price.WorldCenter();
+      if (!card->IsEnabled() || !isSeen(price, at)) continue;
+      if (!input.ObjectAt(at)->Get<Button>()->Costs()) continue;
+      ++prices[!input.IsEcho(at)];
+      const Rect thing = card->FindPart("itemContainer").WorldRect();
+      const Vec2 foot = thing.Center() + Vec2{0, thing.height / 4};
+      const bool isWhole = isSeen(shelves.GetObject(), thing.Corner()) &&
+                           isSeen(shelves.GetObject(), thing.Corner() + thing.Size());
+      EXPECT_TRUE(input.IsEcho(at) ? !isWhole : isSeen(shelves.GetObject(), foot))
+          << card->itemId << " at " << thing.y;
+    }
+  }
+  game.Shot("shop-end");
+  EXPECT_GT(prices[false], 10);
+  EXPECT_GT(prices[true], 100);
 }
 
 TEST_F(Shop, SaysWhatIsMissingAndSellsNothingThen) {

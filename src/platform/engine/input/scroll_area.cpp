@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "base/error.h"
+#include "platform/engine/input/input.h"
 #include "platform/engine/scene/stage.h"
 #include "platform/engine/scene/templates.h"
 
@@ -119,8 +120,15 @@ void ScrollArea::OnDisabled() {
   velocity_ = {};
 }
 
+// What is for sale may have left the screen before its price.
+void ScrollArea::TellMove() {
+  if (std::exchange(toldPosition_, Position()) == Position()) return;
+  if (auto* input = GetObject().GetScope().TryGet<Input>()) input->MarkMoved();
+}
+
 void ScrollArea::LateUpdate() {
   if (GetObject().Children().empty()) return;
+  TellMove();
   const float seconds = static_cast<float>(GetStage().Clock().DeltaTime());
   if (seconds <= 0) return;
   if (isDragged_) {

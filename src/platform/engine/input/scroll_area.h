@@ -58,6 +58,7 @@ class ScrollArea : public Component, public Touchable {
   Span SpanX() const;
   Span SpanY() const;
   Vec2 Beyond() const;
+  void TellMove();
   void Shift(Vec2 pixels);  // only along the axes that scroll
   void EndDrag();
 
@@ -65,5 +66,6 @@ class ScrollArea : public Component, public Touchable {
   Vec2 grabbedAt_ = {};     // on the screen
   Vec2 dragFrom_ = {};      // the content's place when the drag began
   Vec2 lastPosition_ = {};  // in the frame before
+  Vec2 toldPosition_ = {};
   bool isDragged_ = false;
 };

@@ -42,12 +42,14 @@ bool TapRow::IsEcho(Vec2 at) const {
 
 bool TapRow::IsNew(const Object& touched, Vec2 at) const {
   double come = 0;
-  bool costs = false;
+  const Object* price = nullptr;
   for (const Object* object = &touched; object; object = object->Parent()) {
     come = std::max(come, object->newSince);
     const auto* touchable = object->Get<Touchable>();
-    costs = costs || (touchable && touchable->Costs());
+    if (touchable && touchable->Costs()) price = object;
   }
+  const bool costs = price != nullptr;
+  if (costs && !hits_.IsThingSeen(*price)) return true;
   const bool isInRow = IsInRow(at);
   if (costs && isInRow && come > rowStart_) return true;
   if (costs && now_ - come < kGlance) return true;
@@ -59,7 +61,9 @@ void TapRow::Step() {
   // A frame that took longer was the machine's rest, not the finger's.
   constexpr double kLongestFrame = 0.35;
   now_ += std::min(stage_.Clock().RealDeltaTime(), kLongestFrame);
-  if (pale_.empty() && now_ - lastMark_ > kRest) return;
+  // Where nothing new has come for so long, only taps change which buttons hear.
+  const bool isAtRest = now_ - lastMark_ > kRest && (pale_.empty() || now_ - lastTap_ > kRest);
+  if (std::exchange(isAtRest_, isAtRest) && isAtRest) return;
   for (const Ref<Button>& button : std::exchange(pale_, ButtonsThatWait())) {
     if (button) button->SetPale(false);
   }

@@ -1,10 +1,13 @@
 #include "platform/engine/input/touch_hits.h"
 
 #include <algorithm>
+#include <array>
 #include <ranges>
 
 #include "platform/engine/input/blockers.h"
+#include "platform/engine/input/scroll_area.h"
 #include "platform/engine/input/touch.h"
+#include "platform/engine/layout/layout.h"
 #include "platform/engine/scene/component.h"
 #include "platform/engine/scene/stage.h"
 
@@ -57,6 +60,20 @@ std::vector<Object*> TouchHits::All(Vec2 at) const {
     if (IsTouchedAt(shown, at, nullptr)) all.push_back(shown.object);
   }
   return all;
+}
+
+bool TouchHits::IsThingSeen(const Object& price) const {
+  const auto* list = price.InParents<ScrollArea>();
+  const auto* card = price.InParents<LayoutElement>();
+  if (!list || !card || !card->GetObject().IsBelow(list->GetObject())) return true;
+  if (&card->GetObject() == &price) return true;  // the card is touched as a whole
+  const Vec2 center = card->GetObject().WorldCenter();
+  const Vec2 thing = center + (center - price.WorldCenter()) / 2;
+  const Vec2 side = {price.WorldRect().width / 4, 0};
+  return std::ranges::all_of(std::array{thing - side, thing + side}, [&](Vec2 place) {
+    const Object* front = Front(place);
+    return front && front->IsBelow(list->GetObject());
+  });
 }
 
 bool TouchHits::IsReachable(const Object& object) const {

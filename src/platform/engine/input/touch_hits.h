@@ -19,6 +19,10 @@ class TouchHits {
   Object* Front(Vec2 at, const Object* held = nullptr) const;
   std::vector<Object*> All(Vec2 at) const;  // from front to back
 
+  // Whether the thing can be seen that is for sale at this price. In a list it may have been moved
+  // out of sight; it stands opposite its price on the same card.
+  bool IsThingSeen(const Object& price) const;
+
   // Shown, interactable with all its parents, and not blocked.
   bool IsReachable(const Object& object) const;
 
