@@ -36,11 +36,12 @@ bool TapRow::IsInRow(Vec2 at) const {
 }
 
 bool TapRow::IsEcho(Vec2 at) const {
-  const Object* touched = hits_.Front(at);
-  return IsNew(touched ? *touched : stage_.Root(), at);
+  const std::vector<Shown>& all = stage_.CollectShown();
+  const Object* touched = TouchHits::Front(all, at);
+  return IsDeaf(all, touched ? *touched : stage_.Root(), at);
 }
 
-bool TapRow::IsNew(const Object& touched, Vec2 at) const {
+bool TapRow::IsDeaf(const std::vector<Shown>& all, const Object& touched, Vec2 at) const {
   double come = 0;
   const Object* price = nullptr;
   for (const Object* object = &touched; object; object = object->Parent()) {
@@ -49,7 +50,7 @@ bool TapRow::IsNew(const Object& touched, Vec2 at) const {
     if (touchable && touchable->Costs()) price = object;
   }
   const bool costs = price != nullptr;
-  if (costs && !hits_.IsThingSeen(*price)) return true;
+  if (costs && !TouchHits::IsThingSeen(all, *price)) return true;
   const bool isInRow = IsInRow(at);
   if (costs && isInRow && come > rowStart_) return true;
   if (costs && now_ - come < kGlance) return true;
@@ -72,17 +73,18 @@ void TapRow::Step() {
 
 // All that the next tap might hit.
 std::vector<Ref<Button>> TapRow::ButtonsThatWait() const {
+  const std::vector<Shown>& all = stage_.CollectShown();
   std::vector<Ref<Button>> buttons;
-  for (const Shown& shown : stage_.CollectShown()) {
+  for (const Shown& shown : all) {
     auto* button = shown.object->Get<Button>();
     const bool isHeard = button && button->OnClick.HasListeners();  // houses only make a sound
     if (isHeard) buttons.emplace_back(*button);
   }
-  std::erase_if(buttons, [this](const Ref<Button>& button) {
+  std::erase_if(buttons, [&](const Ref<Button>& button) {
     const Object& object = button->GetObject();
     const Vec2 place = NearestPlace(object.WorldRect(), spot_);
-    if (!IsNew(object, place) || !hits_.IsReachable(object)) return true;
-    const Object* touched = hits_.Front(place);
+    if (!IsDeaf(all, object, place) || !hits_.IsReachable(object)) return true;
+    const Object* touched = TouchHits::Front(all, place);
     return !touched || !touched->IsBelow(object);
   });
   return buttons;

@@ -9,6 +9,7 @@
 class Button;
 class Stage;
 class TouchHits;
+struct Shown;
 
 // Nobody means what he cannot have seen. So what has come, changed or been uncovered hears a tap
 //
@@ -28,9 +29,10 @@ class TapRow {
   void MarkNew(Object& newcomer);  // with all below it
   void MarkScreenNew();            // it shows something else, which may have been seen before
   void LookAgain() { lastMark_ = now_; }  // a list has moved
-  bool Add(Vec2 at);               // a finger comes down; true: what lies there does not hear it
-  void Move(Vec2 at);              // who drags does not tap on
-  bool IsEcho(Vec2 at) const;      // what lies there would not hear a tap now
+
+  bool Add(Vec2 at);           // a finger comes down; true: what lies there does not hear it
+  void Move(Vec2 at);          // who drags does not tap on
+  bool IsEcho(Vec2 at) const;  // what lies there would not hear a tap now
   bool CanHaveBeenSeen(const Object& newcomer) const { return now_ - newcomer.newSince >= kGlance; }
   bool BeganBefore(const Object& newcomer) const {
     return rowStart_ < newcomer.newSince && now_ - newcomer.newSince < kInsisting;
@@ -45,7 +47,7 @@ class TapRow {
   static constexpr double kInsisting = 3;  // who still taps on by then means what he sees
 
   bool IsInRow(Vec2 at) const;
-  bool IsNew(const Object& touched, Vec2 at) const;
+  bool IsDeaf(const std::vector<Shown>& all, const Object& touched, Vec2 at) const;
   std::vector<Ref<Button>> ButtonsThatWait() const;
 
   Stage& stage_;

@@ -48,7 +48,11 @@ bool IsTouchedAt(const Shown& shown, Vec2 at, const Object* held) {
 }  // namespace
 
 Object* TouchHits::Front(Vec2 at, const Object* held) const {
-  for (const Shown& shown : stage_.CollectShown() | std::views::reverse) {
+  return Front(stage_.CollectShown(), at, held);
+}
+
+Object* TouchHits::Front(const std::vector<Shown>& all, Vec2 at, const Object* held) {
+  for (const Shown& shown : all | std::views::reverse) {
     if (IsTouchedAt(shown, at, held)) return shown.object;
   }
   return nullptr;
@@ -62,7 +66,7 @@ std::vector<Object*> TouchHits::All(Vec2 at) const {
   return all;
 }
 
-bool TouchHits::IsThingSeen(const Object& price) const {
+bool TouchHits::IsThingSeen(const std::vector<Shown>& all, const Object& price) {
   const auto* list = price.InParents<ScrollArea>();
   const auto* card = price.InParents<LayoutElement>();
   if (!list || !card || !card->GetObject().IsBelow(list->GetObject())) return true;
@@ -71,7 +75,7 @@ bool TouchHits::IsThingSeen(const Object& price) const {
   const Vec2 thing = center + (center - price.WorldCenter()) / 2;
   const Vec2 side = {price.WorldRect().width / 4, 0};
   return std::ranges::all_of(std::array{thing - side, thing + side}, [&](Vec2 place) {
-    const Object* front = Front(place);
+    const Object* front = Front(all, place);
     return front && front->IsBelow(list->GetObject());
   });
 }
