@@ -6,6 +6,7 @@
 #include "board/reward_box/reward_inventory_model.h"
 #include "economy/energy/energy.h"
 #include "economy/shop/shop_state_provider.h"
+#include "economy/super_charge/super_charge.h"
 #include "economy/wallets/wallets.h"
 #include "events/event_manager_model.h"
 #include "features/daily_rewards/daily_rewards_model.h"
@@ -37,6 +38,7 @@ void SaveTriggers::Initialize() {
   };
   saveAfter(models_.Get<IBoardChangeNotifierModel>().OnBoardUpdated);
   saveAfter(models_.Get<IEnergyModel>().OnEnergyRestored);
+  saveAfter(models_.Get<ISuperChargeModel>().OnUpdated);
   saveAfter(models_.Get<IWalletsProvider>().GetActiveSoftCurrencyWallet().OnChange);
   saveAfter(models_.Get<IWalletsProvider>().GetHardCurrencyWallet().OnChange);
   saveAfter(models_.Get<RewardInventoryModel>().OnInventoryChanged);

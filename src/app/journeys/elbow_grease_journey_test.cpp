@@ -89,6 +89,9 @@ TEST_F(ElbowGreaseJourney, IsToldOfOnceAndMakesTapsDearerAndDropsHigher) {
   EXPECT_EQ(ButtonText(), "x4");
   Press("specialButtons/elbowGrease/body");
   EXPECT_EQ(ButtonText(), "x1");
+  game.Kill();
+  OpenGameAndBoard();
+  EXPECT_EQ(ButtonText(), "x1");
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
 

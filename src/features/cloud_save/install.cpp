@@ -52,8 +52,8 @@ void InstallChoice(Scope& session) {
 
 void JoinMap(Scope& map) {
   map.Get<Starts>().Add<Joined<CloudSaveModel>>([](Scope& scope) {
-    scope.Get<CloudSaveModel>().CountGains(
-        scope.Get<RemoteRewardModel>(), scope.Get<IAdManager>(), scope.Get<IRewardManagerModel>());
+    scope.Get<CloudSaveModel>().CountGains(scope.Get<RemoteRewardModel>(), scope.Get<IAdManager>(),
+                                           scope.Get<IRewardManagerModel>());
     scope.Get<CloudSaveController>().JoinStory(scope.Get<IActState>(),
                                                scope.Get<IPriorityTriggerManager>());
   });
