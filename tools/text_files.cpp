@@ -50,6 +50,12 @@ CsvTable::CsvTable(const std::filesystem::path& file) {
     }
   }
   if (row.size() > 1 || !row.front().empty()) rows_.push_back(std::move(row));
+
+  for (const auto& cells : rows_) {
+    if (cells.size() <= rows_.front().size()) continue;
+    throw std::runtime_error(file.filename().string() + ", row " + cells.front() +
+                             ": more cells than columns; a comma needs quotes");
+  }
 }
 
 std::vector<std::string> CsvTable::Column(std::string_view name) const {

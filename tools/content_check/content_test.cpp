@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "../text_files.h"
 #include "base/testing/temporary_folder.h"
 #include "checks.h"
 
@@ -31,6 +32,16 @@ TEST(ContentCheck, NamesEveryFaultAndNothingElse) {
           "Broken.json:3: syntax error", R"(rain.json: no text is called "Main/rain")",
           R"(Map/places.json: no sound is called "buttom")",
           R"(items.csv: no sprite is called "1f9f1")"));
+}
+
+TEST(CsvTable, RefusesACommaThatWouldCutAText) {
+  const TemporaryFolder folder;
+  folder.Write("good.csv", "id,say\n7,\"Ripe, for an hour\"\n8\n");
+  EXPECT_THAT(CsvTable(folder.Path("good.csv")).Column("say"),
+              testing::ElementsAre("Ripe, for an hour", ""));
+  folder.Write("cut.csv", "id,say\n7,Ripe, for an hour\n");
+  EXPECT_THAT([&] { CsvTable(folder.Path("cut.csv")); },
+              testing::ThrowsMessage<std::runtime_error>(testing::StartsWith("cut.csv, row 7: ")));
 }
 
 TEST(ContentCheck, NamesWhatATranslationLacks) {

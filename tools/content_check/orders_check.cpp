@@ -23,13 +23,18 @@ class OrdersCheck {
     for (const json::value& character : List(Member(characters, "entries"))) {
       characters_.insert(json::serialize(Member(character, "name")));
     }
+    for (const json::value& quest : List(Member(content.Settings("quest-settings"), "quests"))) {
+      quests_.insert(Whole(quest, "uid"));
+    }
   }
 
   void CheckWrittenOrders() {
     const json::value script = content_.Settings(kOrderScript);
     std::set<int> groups;
     for (const json::value& group : List(Member(script, "riggedOrders"))) {
-      groups.insert(Whole(group, "groupId"));
+      const int id = Whole(group, "groupId");
+      groups.insert(id);
+      CheckRequirements(std::string(kOrderScript) + ", group " + std::to_string(id), group);
       CheckOrders(kOrderScript, Member(group, "orders"));
     }
     CheckOrders(kOrderScript, Member(script, "poolOrders"));
@@ -67,6 +72,7 @@ class OrdersCheck {
       const std::string where = file + ", order " + std::to_string(Whole(order, "id"));
       // A delivered order drops every saved one with its id, of whatever kind.
       if (!orderIds_.insert(Whole(order, "id")).second) content_.Report(where, "its id is taken");
+      CheckRequirements(where, order);
       if (!Member(order, "characterId").is_null())
         CheckCharacter(where, Member(order, "characterId"));
 
@@ -79,6 +85,15 @@ class OrdersCheck {
     }
   }
 
+  void CheckRequirements(const std::string& where, const json::value& waiting) {
+    for (const json::value& requirement : List(Member(waiting, "requirements"))) {
+      if (Member(requirement, "requirementType") != "QuestCompleted") continue;
+      const int quest = Whole(requirement, "requirementValue");
+      if (quests_.contains(quest)) continue;
+      content_.Report(where, "no quest has the number " + std::to_string(quest));
+    }
+  }
+
   void CheckCharacter(const std::string& where, const json::value& name) {
     if (characters_.contains(json::serialize(name))) return;
     content_.Report(where, "there is no character " + json::serialize(name));
@@ -87,6 +102,7 @@ class OrdersCheck {
   Content& content_;
   std::map<int, int> itemTypes_;
   std::set<std::string> characters_;
+  std::set<int> quests_;  // their numbers
   std::set<int> orderIds_;
 };
 

@@ -12,6 +12,5 @@ void TakeGreetings(TestGame& game);
 // Somebody else has the screen, or comes next; or he has joined an event and reads how it goes.
 bool IsGreeted(TestGame& game);
 
-// Lets a popup greet the player at each start. With DUSKWARD_GREETED set it does so in all
-// journeys: none of them may mind.
+// Lets a popup greet the player at each start; with DUSKWARD_GREETED set, in all journeys.
 void AddGreeting(Installers& installers);

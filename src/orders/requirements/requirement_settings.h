@@ -32,7 +32,7 @@ struct EnumNames<RequirementId> {
 // A condition on the player's progress.
 struct RequirementSettings {
   RequirementId id = {};
-  double value = {};  // a level, a count, or the id of a quest, item, order or group
+  double value = {};  // a level, a count, a quest's number, or the id of an item, order or group
 
   bool operator==(const RequirementSettings&) const = default;
   static constexpr auto fields = Fields(Field{"requirementType", &RequirementSettings::id},
