@@ -223,14 +223,16 @@ TEST_F(Shop, SellsOnlyWhatCanBeSeen) {
       const Object& price = card->PurchaseButton().GetObject();
       const Vec2 at = price.WorldCenter();
       if (!card->IsEnabled() || !isSeen(price, at)) continue;
-      if (!input.ObjectAt(at)->Get<Button>()->Costs()) continue;
+      const Object& button = *input.ObjectAt(at);
+      if (!button.Get<Button>()->Costs()) continue;
       ++prices[!input.IsEcho(at)];
+      EXPECT_EQ(button.opacity < 1, input.IsEcho(at)) << "it is pale while it is deaf";
       const Rect thing = card->FindPart("itemContainer").WorldRect();
-      const Vec2 foot = thing.Center() + Vec2{0, thing.height / 4};
-      const bool isWhole = isSeen(shelves.GetObject(), thing.Corner()) &&
-                           isSeen(shelves.GetObject(), thing.Corner() + thing.Size());
-      EXPECT_TRUE(input.IsEcho(at) ? !isWhole : isSeen(shelves.GetObject(), foot))
-          << card->itemId << " at " << thing.y;
+      int seen = 0;  // of its corners, without its edge
+      for (const Vec2 corner : {Vec2{-1, -1}, Vec2{1, -1}, Vec2{-1, 1}, Vec2{1, 1}}) {
+        seen += isSeen(shelves.GetObject(), thing.Center() + thing.Size() / 4 * corner);
+      }
+      EXPECT_TRUE(input.IsEcho(at) ? seen < 4 : seen > 0) << card->itemId << " at " << thing.y;
     }
   }
   game.Shot("shop-end");

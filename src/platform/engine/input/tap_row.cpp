@@ -14,6 +14,15 @@ static Vec2 NearestPlace(const Rect& area, Vec2 to) {
   return nearest + (area.Center() - nearest) * 0.05f;
 }
 
+// By which a tap there pays; null: by nothing.
+static const Object* PriceOf(const Object& touched) {
+  for (const Object* object = &touched; object; object = object->Parent()) {
+    const auto* touchable = object->Get<Touchable>();
+    if (touchable && touchable->Costs()) return object;
+  }
+  return nullptr;
+}
+
 void TapRow::MarkNew(Object& newcomer) { newcomer.newSince = lastMark_ = now_; }
 
 void TapRow::MarkScreenNew() { screenNewSince_ = lastMark_ = now_; }
@@ -37,20 +46,18 @@ bool TapRow::IsInRow(Vec2 at) const {
 
 bool TapRow::IsEcho(Vec2 at) const {
   const std::vector<Shown>& all = stage_.CollectShown();
-  const Object* touched = TouchHits::Front(all, at);
-  return IsDeaf(all, touched ? *touched : stage_.Root(), at);
+  const Object* front = TouchHits::Front(all, at);
+  const Object& touched = front ? *front : stage_.Root();
+  const Object* price = PriceOf(touched);
+  return (price && !TouchHits::IsThingSeen(all, *price)) || IsNew(touched, at);
 }
 
-bool TapRow::IsDeaf(const std::vector<Shown>& all, const Object& touched, Vec2 at) const {
+bool TapRow::IsNew(const Object& touched, Vec2 at) const {
   double come = 0;
-  const Object* price = nullptr;
   for (const Object* object = &touched; object; object = object->Parent()) {
     come = std::max(come, object->newSince);
-    const auto* touchable = object->Get<Touchable>();
-    if (touchable && touchable->Costs()) price = object;
   }
-  const bool costs = price != nullptr;
-  if (costs && !TouchHits::IsThingSeen(all, *price)) return true;
+  const bool costs = PriceOf(touched);
   const bool isInRow = IsInRow(at);
   if (costs && isInRow && come > rowStart_) return true;
   if (costs && now_ - come < kGlance) return true;
@@ -71,7 +78,7 @@ void TapRow::Step() {
   for (const Ref<Button>& button : pale_) button->SetPale(true);
 }
 
-// All that the next tap might hit.
+// All that the next tap might hit, and prices that hear none.
 std::vector<Ref<Button>> TapRow::ButtonsThatWait() const {
   const std::vector<Shown>& all = stage_.CollectShown();
   std::vector<Ref<Button>> buttons;
@@ -82,8 +89,9 @@ std::vector<Ref<Button>> TapRow::ButtonsThatWait() const {
   }
   std::erase_if(buttons, [&](const Ref<Button>& button) {
     const Object& object = button->GetObject();
+    if (button->Costs() && !TouchHits::IsThingSeen(all, object)) return false;
     const Vec2 place = NearestPlace(object.WorldRect(), spot_);
-    if (!IsDeaf(all, object, place) || !hits_.IsReachable(object)) return true;
+    if (!IsNew(object, place) || !hits_.IsReachable(object)) return true;
     const Object* touched = TouchHits::Front(all, place);
     return !touched || !touched->IsBelow(object);
   });

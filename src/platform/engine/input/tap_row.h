@@ -9,7 +9,6 @@
 class Button;
 class Stage;
 class TouchHits;
-struct Shown;
 
 // Nobody means what he cannot have seen. So what has come, changed or been uncovered hears a tap
 //
@@ -47,7 +46,7 @@ class TapRow {
   static constexpr double kInsisting = 3;  // who still taps on by then means what he sees
 
   bool IsInRow(Vec2 at) const;
-  bool IsDeaf(const std::vector<Shown>& all, const Object& touched, Vec2 at) const;
+  bool IsNew(const Object& touched, Vec2 at) const;
   std::vector<Ref<Button>> ButtonsThatWait() const;
 
   Stage& stage_;

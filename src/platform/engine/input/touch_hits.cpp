@@ -73,11 +73,13 @@ bool TouchHits::IsThingSeen(const std::vector<Shown>& all, const Object& price) 
   if (&card->GetObject() == &price) return true;  // the card is touched as a whole
   const Vec2 center = card->GetObject().WorldCenter();
   const Vec2 thing = center + (center - price.WorldCenter()) / 2;
-  const Vec2 side = {price.WorldRect().width / 4, 0};
-  return std::ranges::all_of(std::array{thing - side, thing + side}, [&](Vec2 place) {
-    const Object* front = Front(all, place);
+  const Vec2 step = price.WorldRect().Size() / 4;
+  constexpr std::array<Vec2, 4> kCorners = {{{-1, -1}, {1, -1}, {-1, 1}, {1, 1}}};
+  const auto isInList = [&](Vec2 corner) {
+    const Object* front = Front(all, thing + corner * step);
     return front && front->IsBelow(list->GetObject());
-  });
+  };
+  return std::ranges::count_if(kCorners, isInList) >= 2;
 }
 
 bool TouchHits::IsReachable(const Object& object) const {

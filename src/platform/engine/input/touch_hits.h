@@ -21,8 +21,8 @@ class TouchHits {
   static Object* Front(const std::vector<Shown>& all, Vec2 at, const Object* held = nullptr);
   std::vector<Object*> All(Vec2 at) const;  // from front to back
 
-  // Whether the thing can be seen that is for sale at this price. In a list it may have been moved
-  // out of sight; it stands opposite its price on the same card.
+  // Whether at least half of the thing can be seen that is for sale at this price. In a list it may
+  // have been moved out of sight; it stands opposite its price on the same card.
   static bool IsThingSeen(const std::vector<Shown>& all, const Object& price);
 
   // Shown, interactable with all its parents, and not blocked.
