@@ -92,6 +92,15 @@ class CloudSaveJourney : public testing::Test {
     EXPECT_FALSE(phone.journey.IsShown("cloudSaveInfo"));
   }
 
+  std::vector<std::filesystem::file_time_type> Copies() const {  // when they were written
+    std::vector<std::filesystem::file_time_type> times;
+    for (const auto& file :
+         std::filesystem::recursive_directory_iterator(backend.Path("backend"))) {
+      if (file.path().extension() == ".gzip") times.push_back(file.last_write_time());
+    }
+    return times;
+  }
+
   bool forgivesErrors = false;
   const TemporaryFolder backend;
   TestGame phone{1};
@@ -214,15 +223,7 @@ TEST_F(CloudSaveJourney, ALookIntoSomeWindowsIsNotSent) {
   phone.clock.Advance(TimeSpan::FromMinutes(6));
   Earn(phone, 300);
   phone.Close();
-  const auto copies = [this] {
-    std::vector<std::filesystem::file_time_type> times;
-    for (const auto& file :
-         std::filesystem::recursive_directory_iterator(backend.Path("backend"))) {
-      if (file.path().extension() == ".gzip") times.push_back(file.last_write_time());
-    }
-    return times;
-  };
-  const auto before = copies();
+  const auto before = Copies();
   phone.clock.Advance(TimeSpan::FromMinutes(20));
   Start(phone);
   shop.Open();
@@ -233,7 +234,25 @@ TEST_F(CloudSaveJourney, ALookIntoSomeWindowsIsNotSent) {
   phone.journey.Press("SettingsUIView/closeButton");
   phone.journey.Wait(1);
   phone.Close();
-  EXPECT_EQ(copies(), before);
+  EXPECT_EQ(Copies(), before);
+}
+
+// That brings new orders and prices by itself, before he is signed in.
+TEST_F(CloudSaveJourney, AStartOnTheNextDayIsNotSent) {
+  PlayOnThePhone();
+  phone.clock.Advance(TimeSpan::FromMinutes(2));
+  Earn(phone, 20);
+  phone.Close();  // which sends it
+  const auto before = Copies();
+  phone.clock.Advance(TimeSpan::FromDays(1));
+  phone.journey.Start();
+  ASSERT_TRUE(phone.WaitUntil([this] { return phone.backend; }));
+  phone.backend->delay = 1;
+  ASSERT_TRUE(phone.WaitUntil([this] { return phone.IsPlaying(); }));
+  phone.journey.Wait(5);
+  phone.Get<CloudSaveModel>().NotePlay();  // a touch
+  phone.Close();
+  EXPECT_EQ(Copies(), before);
 }
 
 // He buys in the first minute after a copy, and closes the game.

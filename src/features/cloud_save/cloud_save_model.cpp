@@ -138,12 +138,14 @@ Task<> CloudSaveModel::Look(std::shared_ptr<CloudPersistence> cloud) {
     co_await TakeOverOrOffer(cloud, *std::move(look.save));
     co_return;
   }
-  cloud->saveConflictPending = false;
-  // What an update of the game has changed goes there at once.
-  const bool isUpdated = !cloud->downloadFailed && !std::exchange(isUpdateSent_, true) &&
-                         persistence_.LoadedVersion() < persistence_.Version();
-  const bool hasPurchase = !cloud->downloadFailed && isPurchaseUnsent_;  // made meanwhile
-  if (look.isTakenOver || isUpdated || hasPurchase) (void)persistence_.Flush(true);
+  cloud->saveConflictPending = pendingSave_.has_value();  // from before he signed in again
+  if (!cloud->downloadFailed) {
+    // What an update of the game has changed goes there at once, and what he has bought meanwhile.
+    const bool isUpdated = !std::exchange(isUpdateSent_, true) &&
+                           persistence_.LoadedVersion() < persistence_.Version();
+    const bool isDue = look.isTakenOver || isUpdated || isPurchaseUnsent_;
+    if (isDue || isAway_) (void)persistence_.Flush(isDue);  // he may have left meanwhile
+  }
   OnSettled.Raise();
 }
 
@@ -236,11 +238,11 @@ void CloudSaveModel::HandleFlush(bool forceUpload) {
   if (isAway_ || (cloud && cloud->CanUpload(options))) {
     start_.sent.ForgetIdleTouches();
   }
+  start_.sent.NoteFlush();
   if (cloud && cloud->downloadFailed && !cloud->saveConflictPending && cloud->CanLook()) {
     StartLook();
   } else if (cloud && !forceUpload && !start_.sent.HasNews()) {
     // Only time has changed the save. Sent, it would stand in another device's way.
-    start_.sent.NoteUntouched();
     if (!isAway_) LookAgainAfter(kPauseOfIdler);
   } else if (cloud && cloud->CanUpload(options)) {
     uploads_.push_back(Upload(cloud, options));
@@ -256,6 +258,7 @@ Task<> CloudSaveModel::Upload(std::shared_ptr<CloudPersistence> cloud,
   if (hasPurchase && !isUploaded) isPurchaseUnsent_ = true;
   const bool metAnotherFile = !isUploaded && cloud->saveConflictPending && !pendingSave_;
   if (metAnotherFile && cloud == user_.CloudPersistence()) StartLook();
+  if (isUploaded) (void)persistence_.FlushChanges();  // the next start knows the new file
   OnCloudSaveUploaded.Raise(isUploaded);
 }
 

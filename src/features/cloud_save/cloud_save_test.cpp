@@ -266,6 +266,20 @@ TEST_F(CloudSaveTest, TheLastMinutesAreSentWhenThePlayerLeaves) {
   EXPECT_EQ(ProgressInCloud(*device), 3);
 }
 
+TEST_F(CloudSaveTest, WhatIsPlayedDuringALookIsSentWhenThePlayerLeavesBeforeItsEnd) {
+  auto device = Device("a");
+  device->Play(1);
+  device->GoAway();
+  PassCooldown();
+  device->Backend().delay = 3;
+  device->pauses.ForcePause(false);
+  device->model->NotePlay();
+  ++device->Progress();
+  device->GoAway();
+  device->Pass(CloudPlayer::kLongEnough);
+  EXPECT_EQ(ProgressInCloud(*device), 2);
+}
+
 // Sent again without news, it would stand in another device's way.
 TEST_F(CloudSaveTest, WhoeverLeavesDuringAnUploadSendsOnlyWhatIsNewSince) {
   auto device = Device("a");
@@ -285,6 +299,20 @@ TEST_F(CloudSaveTest, WhoeverLeavesDuringAnUploadSendsOnlyWhatIsNewSince) {
     EXPECT_EQ(SaveInCloud(*device).analyticsData->totalTimePlayed, played + more);
     device->ComeBack();
   }
+}
+
+// Also when he plays on before the first one has arrived.
+TEST_F(CloudSaveTest, TwoUploadsOfTheSameGameSendItOnce) {
+  auto device = Device("a");
+  device->Play(1);
+  device->Backend().delay = 3;
+  for (int i = 0; i < 2; ++i) (void)device->persistence.Flush(true);
+  device->model->NotePlay();
+  ++device->Progress();
+  device->Pass(4);
+  const GameSaveMetadata first = *device->persistence.LocalMeta();
+  device->Pass(CloudPlayer::kLongEnough);
+  EXPECT_EQ(*device->persistence.LocalMeta(), first);
 }
 
 // He leaves while "Save now" is under way. Before, he has closed its window, or taken back a deed.
@@ -414,6 +442,29 @@ TEST_F(CloudSaveTest, WhatHeHasPlayedOutsideHisAccountIsSentWhenHeLinksItAgain) 
   EXPECT_EQ(ProgressInCloud(again), 5);
 }
 
+// The disk has not heard yet that he has linked it again.
+TEST_F(CloudSaveTest, WhatHeHasPlayedOutsideHisAccountIsNewsThereAlsoAfterAKill) {
+  auto first = Device("a");
+  first->Play(1, true);
+  first->Save();
+  auto second = Device("b");
+  LetGo(*first);
+  first = nullptr;
+  Link(*second);
+  second->model->DiscardCloudSave();
+  second->Play(2, true);
+
+  auto again = std::make_unique<CloudPlayer>(root.Path("a"), root.Path("backend"), calendar);
+  again->device.Account().isLinkWanted = [] { return false; };
+  again->Start();
+  again->Play(4, true);
+  Link(*again);
+  again = nullptr;
+  again = Device("a");
+  EXPECT_TRUE(again->IsAsked());
+  EXPECT_FALSE(again->next);
+}
+
 TEST_F(CloudSaveTest, PurchasesStayWithTheirBuyerWhenADeviceChangesHands) {
   auto his = Device("a");
   Buy(*his, "1");
@@ -450,6 +501,21 @@ TEST_F(CloudSaveTest, NothingIsSettledBeforeTheAnswer) {
   EXPECT_FALSE(second->model->IsSettled());
   second->model->DiscardCloudSave();
   EXPECT_TRUE(second->model->IsSettled());
+}
+
+// It offers the very file that his game has gone on from.
+TEST_F(CloudSaveTest, ASupportLinksQuestionHoldsUploadsBackAlsoWhenHeSignsInAgain) {
+  auto device = Device("a");
+  device->Play(1);
+  device->Play(1);
+  device->model->ValidateIncomingCloudSave(*device->persistence.SaveFile(), true);
+  device->Backend().Get<IAuthService>().SignOut();
+  device->Pass(60 + CloudPlayer::kLongEnough);
+  ASSERT_EQ(device->device.Account().FirebaseAuthState(), AuthState::Connected);
+  PassCooldown();
+  device->GoAway();
+  EXPECT_TRUE(device->IsAsked());
+  EXPECT_EQ(ProgressInCloud(*device), 1);
 }
 
 TEST_F(CloudSaveTest, AnUpdatedGameUploadsAtOnce) {
@@ -656,18 +722,23 @@ TEST_F(CloudSaveTest, KnowsItsOwnUploadAfterManyOthersThatFailed) {
   EXPECT_TRUE(device->sent.Knows("0"));
 }
 
-// Another device may have taken it over and play on.
-TEST_F(CloudSaveTest, AStartWithoutNewsSendsNothing) {
-  auto device = Device("a");
-  const auto sent = [&device] {
-    auto& storage = device->Backend().Get<IStorageService>();
-    return device->Wait(storage.GetMetadata(device->CloudFile())).updateTime;
+// Another device may have taken the game over and play on.
+TEST_F(CloudSaveTest, WhatAStartBringsIsNotSentBeforeHePlays) {
+  struct NextDay : CloudPlayer {
+    using CloudPlayer::CloudPlayer;
+    void BeginSession() override {
+      CloudPlayer::BeginSession();
+      ++Progress();  // by itself, and before anybody is signed in
+      (void)persistence.Flush(false);
+    }
   };
-  device->Play(1);
-  const DateTime before = sent();
-  device = nullptr;  // the disk does not know that time
-  device = Device("a");
-  EXPECT_EQ(sent(), before);
+  Device("a")->Play(1);
+  PassCooldown();
+  NextDay device(root.Path("a"), root.Path("backend"), calendar);
+  device.Start();
+  device.model->NotePlay();  // a touch
+  device.GoAway();
+  EXPECT_EQ(ProgressInCloud(device), 1);
 }
 
 TEST_F(CloudSaveTest, WhatNobodyCanReadIsPutAsideAndReplaced) {

@@ -54,6 +54,8 @@ struct GameWithShop : CloudPlayer {
   void BeginSession() override {
     CloudPlayer::BeginSession();
     session = std::make_unique<Session>(*this);
+    ++Progress();  // each start brings something by itself, and saves it
+    (void)persistence.Flush(false);
   }
   void ReloadWithNewSave(std::optional<GameSaveFile> save) override {
     CloudPlayer::ReloadWithNewSave(std::move(save));
@@ -116,7 +118,6 @@ class Buyer {
                                                    root_.Path("now/backend"), calendar_);
     Game().device.Account().isLinkWanted = [this] { return isLinkWanted; };
     Game().Start();
-    (void)Game().persistence.Flush(false);  // as each start does
   }
   void Close() {
     if (!Game().isAway) Game().SetAway(true);
@@ -135,6 +136,7 @@ class Buyer {
 
   bool isLinkWanted = true;
   std::set<std::string> mayGiveWay;  // stories that the cloud has had, or that he has given up
+  std::set<std::string> givenUp;     // the latter alone
   std::set<std::string> inCloud;     // after the name of the file that has told them
   std::set<std::string> kept;        // and those that he has preferred to another one
   std::set<std::string> sold;        // the store's numbers
@@ -211,6 +213,7 @@ constexpr struct {
     {"takes the other game", 25, Asked,
      [](Buyer& he) {
        he.mayGiveWay.insert(he.Game().Story());
+       he.givenUp.insert(he.Game().Story());
        he.Game().model->ApplyCloudSave();
      }},
     {"keeps his game", 25, Asked,
@@ -262,6 +265,11 @@ constexpr struct {
      [](const Buyer& he) { return he.Game().Paid() == he.sold; }},
     {"the game that he has played or chosen goes on", BeforeItGivesWay,
      [](const Buyer& he) { return he.mayGiveWay.contains(he.Game().Story()); }},
+    {"nothing gives way unasked that this account has never had", BeforeItGivesWay,
+     [](const Buyer& he) {
+       const std::string& own = he.Game().Story();
+       return he.givenUp.contains(own) || he.inCloud.contains(he.Game().next->metadata->name + own);
+     }},
     {"what gives way has a backup", BeforeItGivesWay,
      [](const Buyer& he) {  // but for a choice that is made during an outage
        return he.Game().Backend().isOffline || he.HasBackup(he.Game().Story());

@@ -231,7 +231,7 @@ Task<bool> CloudPersistence::Send(Parcel parcel, CloudPersistenceUploadOptions o
     if (!isOnDisk) co_return false;
     // The upload before it may just have brought all there.
     const bool isSecond = lastCopy_ != copyBefore;
-    if (isSecond && parcel.isOwnGame && !start_.sent.HasNews()) co_return true;
+    if (isSecond && parcel.isOwnGame && start_.sent.IsInCloud(*parcel.copy)) co_return true;
     const std::optional<GameSaveMetadata> metadata = co_await Upload(parcel);
     if (!metadata) co_return false;
     const bool isTakenOver = TakeOver(*metadata, parcel.save);

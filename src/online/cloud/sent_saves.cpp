@@ -127,15 +127,19 @@ void SentSaves::NoteInCloud(std::shared_ptr<const GameSaveFile> save) {
   Compare();
 }
 
-void SentSaves::NoteUntouched() {
-  if (std::exchange(isStarting_, false)) saveInCloud_ = persistence_.CopyOfFlush();
+void SentSaves::NoteFlush() {
+  if (!hasNews_ && std::exchange(isStarting_, false)) saveInCloud_ = persistence_.CopyOfFlush();
 }
 
 void SentSaves::ForgetIdleTouches() {
   if (hasNews_ && saveInCloud_) Compare();
 }
 
-void SentSaves::Compare() { SetNews(HasPlayedBetween(*saveInCloud_, *persistence_.SaveFile())); }
+void SentSaves::Compare() { SetNews(!IsInCloud(*persistence_.SaveFile())); }
+
+bool SentSaves::IsInCloud(const GameSaveFile& save) const {
+  return saveInCloud_ && !HasPlayedBetween(*saveInCloud_, save);
+}
 
 bool SentSaves::Knows(const std::string& fingerprint) const {
   return std::ranges::find(sent_, fingerprint, &Sent::fingerprint) != sent_.end();

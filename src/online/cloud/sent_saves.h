@@ -26,6 +26,8 @@ class SentSaves {
   Task<bool> Note(std::string fingerprint, long long secondsPlayed, int age);
   bool Knows(const std::string& fingerprint) const;
 
+  // Whether the cloud has this one, or one in which he has done the same.
+  bool IsInCloud(const GameSaveFile& save) const;
   // Whether the player has done anything that the cloud has not. If so, no other game takes the
   // place of his own unasked.
   bool HasNews() const { return hasNews_; }
@@ -34,10 +36,10 @@ class SentSaves {
   void NoteNoNews();  // the loaded save is as the cloud has it
   // The cloud has this one. What he has done since is news.
   void NoteInCloud(std::shared_ptr<const GameSaveFile> save);
-  // For handlers of OnFlush, without news. A start changes the save by itself, so the first one
-  // after it is as good as the cloud's. What comes later may be worth something, and is sent after
-  // his next touch.
-  void NoteUntouched();
+  // For handlers of OnFlush. A start changes the save by itself, so the first one after it is as
+  // good as the cloud's, unless there is news. What comes later may be worth something, and is sent
+  // after his next touch.
+  void NoteFlush();
   // Whoever has only opened and closed windows has no news. Takes up to three milliseconds.
   void ForgetIdleTouches();
 
