@@ -162,7 +162,7 @@ Task<> CloudSaveModel::TakeOverOrOffer(std::shared_ptr<CloudPersistence> cloud, 
                                         CloudPersistence::DiscardPrefix(start_.clock.UtcNow()));
     if (!hasNews()) {
       if (isCopied) {
-        GoOnWith(std::move(save));
+        GoOnWith(std::move(save), true);
       } else {  // the next look tries again
         cloud->downloadFailed = true;
         cloud->saveConflictPending = false;
@@ -181,23 +181,20 @@ void CloudSaveModel::ValidateIncomingCloudSave(GameSaveFile gameSave, bool debug
 
 void CloudSaveModel::Offer(GameSaveFile save) {
   pendingSave_ = std::move(save);
-  if (const auto& cloud = user_.CloudPersistence()) cloud->saveConflictPending = true;
-  OnCloudSaveConflict.Raise(*pendingSave_);
-}
-
-// A developer may look at that of any player.
-bool CloudSaveModel::IsHis(const GameSaveFile& save) const {
   const auto& cloud = user_.CloudPersistence();
-  return !cloud || cloud->IsOfThisAccount(save.metadata);
+  // A developer may look at that of any player.
+  isPendingHis_ = !cloud || cloud->IsOfThisAccount(pendingSave_->metadata);
+  if (cloud) cloud->saveConflictPending = true;
+  OnCloudSaveConflict.Raise(*pendingSave_);
 }
 
 void CloudSaveModel::ApplyCloudSave() {
   if (!pendingSave_) return;
   look_ = {};
-  GoOnWith(*std::exchange(pendingSave_, std::nullopt));
+  GoOnWith(*std::exchange(pendingSave_, std::nullopt), isPendingHis_);
 }
 
-void CloudSaveModel::GoOnWith(GameSaveFile save) {
+void CloudSaveModel::GoOnWith(GameSaveFile save, bool isHis) {
   start_.chosen = save.metadata;
   GameSaveFile& own = *persistence_.SaveFile();
   // Whether the player has been asked about reminders, each device knows for itself.
@@ -205,7 +202,7 @@ void CloudSaveModel::GoOnWith(GameSaveFile save) {
       own.model.gameSessionData->notificationIncentiveData;
   // If the disk is full, his own goes on, and is not taken for this one.
   if (own.metadata == save.metadata) own.metadata.reset();
-  if (IsHis(save)) IAPLogger::TakeOver(PurchasesIn(save), PurchasesIn(own), user_.PlayerId());
+  if (isHis) IAPLogger::TakeOver(PurchasesIn(save), PurchasesIn(own), user_.PlayerId());
   SystemEvents::CloudSaveLoad(analytics_);
   reloader_.ReloadWithNewSave(std::move(save));
 }
@@ -218,7 +215,7 @@ void CloudSaveModel::DiscardCloudSave() {
   look_ = {};
   start_.sent.NoteChoice();
   SystemEvents::CloudSaveKeep(analytics_);
-  if (IsHis(save)) {
+  if (isPendingHis_) {
     GameSaveFile& own = *persistence_.SaveFile();
     own.metadata = save.metadata;
     IAPLogger::TakeOver(PurchasesIn(own), PurchasesIn(save), user_.PlayerId());

@@ -63,8 +63,7 @@ class CloudSaveModel : public IGameChoice {
   Task<> Upload(std::shared_ptr<CloudPersistence> cloud, CloudPersistenceUploadOptions options);
   Task<> TakeOverOrOffer(std::shared_ptr<CloudPersistence> cloud, GameSaveFile save);
   void Offer(GameSaveFile save);
-  bool IsHis(const GameSaveFile& save) const;
-  void GoOnWith(GameSaveFile save);
+  void GoOnWith(GameSaveFile save, bool isHis);
 
   User& user_;
   IPersistence& persistence_;
@@ -76,6 +75,7 @@ class CloudSaveModel : public IGameChoice {
   const IApplication& application_;
 
   std::optional<GameSaveFile> pendingSave_;
+  bool isPendingHis_ = false;  // also when he gets another account before he answers
   DateTime lastPlayed_;
   DateTime lookedAt_;
   bool isAway_ = false;

@@ -465,6 +465,21 @@ TEST_F(CloudSaveTest, WhatHeHasPlayedOutsideHisAccountIsNewsThereAlsoAfterAKill)
   EXPECT_FALSE(again->next);
 }
 
+// He let it go on the other device, and so has a new one by now.
+TEST_F(CloudSaveTest, PurchasesComeAlongWhenTheAccountChangesUnderTheQuestion) {
+  auto phone = Device("a");
+  auto tablet = Device("b");
+  LetGo(*phone);
+  phone->Play(1, true);
+  tablet->Backend().isOffline = true;
+  Buy(*tablet, "1");
+  phone = nullptr;
+  phone = Device("a");
+  tablet = nullptr;
+  tablet = Device("b");
+  EXPECT_THAT(Brought(*tablet), ElementsAre("1"));
+}
+
 TEST_F(CloudSaveTest, PurchasesStayWithTheirBuyerWhenADeviceChangesHands) {
   auto his = Device("a");
   Buy(*his, "1");
