@@ -1,5 +1,6 @@
 #include "story/acts/act_director_model.h"
 
+#include <algorithm>
 #include <memory>
 
 #include "base/frame_clock.h"
@@ -13,6 +14,7 @@
 namespace {
 
 constexpr double kActGraceSeconds = 1;  // beyond what something should take
+constexpr double kLongestFrame = 0.1;   // a slow machine has more time, for it wastes some in each
 constexpr double kActFadeSeconds = 1;
 constexpr double kActCameraBackSeconds = GameGlobalSettings::Acts::CAMERA_ZOOM_DURATION;
 
@@ -110,7 +112,7 @@ Routine ActDirectorModel::Ask(std::function<void()> request, const Event<>& answ
   double waited = 0;
   while (!isAnswered && waited <= step_->AllowedSeconds() + kActGraceSeconds) {
     co_await NextFrame();
-    if (!step_->IsWaitingForPlayer()) waited += clock_.DeltaTime();
+    if (!step_->IsWaitingForPlayer()) waited += std::min(clock_.DeltaTime(), kLongestFrame);
   }
   if (isAnswered) co_return;
   LogError("The {} step of act {} does not answer and is left behind.", NameOf(step_->Type()),

@@ -161,6 +161,19 @@ TEST(ActDirector, WaitsForThePlayerAsLongAsHeLikesButNotForASilentStep) {
   EXPECT_EQ(errors.texts.size(), 1);
 }
 
+TEST(ActDirector, GivesASlowMachineMoreTimeForAStep) {
+  constexpr double kSlowFrame = 0.3;
+  TestActs game;
+  game.schedule.Start(1005, ActType::QuestAct);
+  game.Wait();
+  game.steps.waitsForPlayer = false;
+  game.steps.Allow(3);
+  game.Wait(10, kSlowFrame);
+  EXPECT_THAT(game.steps.story, ElementsAre("play 10051"));
+  game.Wait(3, kSlowFrame);
+  EXPECT_THAT(game.steps.story, ElementsAre("play 10051", "skip 10051", "play 10052"));
+}
+
 TEST(ActDirector, EndsAlthoughFadesStepsAndCameraAllFail) {
   TestActs game;
   game.fade.isStuck = true;

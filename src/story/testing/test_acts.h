@@ -99,9 +99,9 @@ class TestActs {
   }
   ~TestActs() { popupQueue.End(); }
 
-  void Wait(double seconds = 0.2) {
-    for (double passed = 0; passed < seconds; passed += 0.05) {
-      clock.Advance(0.05);
+  void Wait(double seconds = 0.2, double frame = 0.05) {
+    for (double passed = 0; passed < seconds; passed += frame) {
+      clock.Advance(frame);
       routines.Step(RoutinePhase::Frame);
       routines.Step(RoutinePhase::EndOfFrame);
     }
