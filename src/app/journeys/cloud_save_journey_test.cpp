@@ -395,6 +395,23 @@ TEST_F(CloudSaveJourney, ARewardThatComesAfterTheLastTouchGoesAlong) {
   EXPECT_EQ(Coins(tablet), coins);
 }
 
+// He comes back for a moment, and the game still looks for a newer one when he closes it.
+TEST_F(CloudSaveJourney, WhatHeEarnsDuringALookGoesAlongWhenHeCloses) {
+  PlayOnThePhone();
+  phone.journey.Wait(5);
+  phone.journey.GetShell().SetPaused(true);
+  phone.journey.Frames(5);
+  phone.clock.Advance(TimeSpan::FromMinutes(2));
+  phone.backend->delay = 1.5;
+  phone.journey.GetShell().SetPaused(false);
+  phone.journey.Frames(5);
+  Earn(phone, 77);
+  const int coins = Coins(phone);
+  phone.Close();
+  GoOnWithItOnTheTablet();
+  EXPECT_EQ(Coins(tablet), coins);
+}
+
 TEST_F(CloudSaveJourney, AGiftWaitsUntilItIsClearWhichGameGoesOn) {
   PlayOnThePhone();
   const int gems = BuyingMoves{phone}.Gems();

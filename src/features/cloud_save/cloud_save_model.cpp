@@ -263,7 +263,11 @@ Task<> CloudSaveModel::Upload(std::shared_ptr<CloudPersistence> cloud,
 // right after this one.
 Task<> CloudSaveModel::HoldBackClose(std::shared_ptr<const std::string> hold) {
   const Task<> limit = start_.workers.Delay(kLongestCopyAtClose);
+  const auto isUnderWay = [this] {  // also while a look comes before it
+    return (IsLooking() && start_.sent.HasNews()) ||
+           !std::ranges::all_of(uploads_, &Task<>::IsDone);
+  };
   do {
     co_await start_.workers.Delay(0);
-  } while (!limit.IsDone() && !std::ranges::all_of(uploads_, &Task<>::IsDone));
+  } while (!limit.IsDone() && isUnderWay());
 }
