@@ -1,11 +1,14 @@
 #include "items/surprise_box/surprise_box_manager_model.h"
 
 #include "board/changes/board_actions.h"
+#include "economy/rewards/existing_rewards.h"
 #include "economy/rewards/reward_manager.h"
 #include "items/surprise_box/surprise_box_settings.h"
 
 bool SurpriseBoxManagerModel::TryOpen(BoardEntryModel& entry) {
   if (!entry.HasItem() || !entry.Item()->IsSurpriseBox() || !entry.Item()->IsFree()) return false;
+  offer_ = ExistingRewards(entry.Item()->PersistentData().surpriseBoxItemData->rewards, catalog_);
+  if (offer_.empty()) return false;
   box_ = AskedItem(entry);
   chosen_.reset();
   OnSurpriseBoxOpened.Raise(entry);
@@ -22,9 +25,7 @@ const BoardItemModel* SurpriseBoxManagerModel::SurpriseBoxItem() const {
 }
 
 std::vector<GenericRewardSettings> SurpriseBoxManagerModel::Rewards() const {
-  const BoardItemModel* box = SurpriseBoxItem();
-  if (!box) return {};
-  return box->PersistentData().surpriseBoxItemData->rewards;
+  return SurpriseBoxItem() ? offer_ : std::vector<GenericRewardSettings>();
 }
 
 bool SurpriseBoxManagerModel::CanUseSurpriseBox() const {
@@ -34,6 +35,7 @@ bool SurpriseBoxManagerModel::CanUseSurpriseBox() const {
 bool SurpriseBoxManagerModel::UseSurpriseBox() {
   if (!CanUseSurpriseBox()) return false;
   const GenericRewardSettings reward = Rewards()[*chosen_];
+  if (ExistingRewards({reward}, catalog_).empty()) return false;  // it has gone since he looked
   const EntryRef entry = box_.Entry();
   entry->ClearItem();
   rewards_.GrantReward(reward, false, RewardType::SurpriseBox, RewardSource::SurpriseBox);

@@ -7,19 +7,21 @@
 #include "values/generic_reward_settings.h"
 
 class BoardActions;
+class IBoardItemSettingsProvider;
 class IRewardManagerModel;
 
 // A present shows what it holds and gives one of these things. Until then it stays on the board.
 class SurpriseBoxManagerModel {
  public:
-  SurpriseBoxManagerModel(BoardActions& actions, IRewardManagerModel& rewards)
-      : actions_(actions), rewards_(rewards) {}
+  SurpriseBoxManagerModel(BoardActions& actions, IRewardManagerModel& rewards,
+                          const IBoardItemSettingsProvider& catalog)
+      : actions_(actions), rewards_(rewards), catalog_(catalog) {}
 
-  bool TryOpen(BoardEntryModel& entry);  // false: it is no present
+  bool TryOpen(BoardEntryModel& entry);  // false: it is no present, or has nothing left to give
   void ClearSelectionOfActualSurpriseBox();
 
-  const BoardItemModel* SurpriseBoxItem() const;  // null: none is open, or it is gone
-  std::vector<GenericRewardSettings> Rewards() const;
+  const BoardItemModel* SurpriseBoxItem() const;       // null: none is open, or it is gone
+  std::vector<GenericRewardSettings> Rewards() const;  // without what the catalog has lost
   std::optional<int> ChosenReward() const { return chosen_; }
   void Choose(int reward) { chosen_ = reward; }
 
@@ -32,6 +34,8 @@ class SurpriseBoxManagerModel {
  private:
   BoardActions& actions_;
   IRewardManagerModel& rewards_;
+  const IBoardItemSettingsProvider& catalog_;
   AskedItem box_;
+  std::vector<GenericRewardSettings> offer_;
   std::optional<int> chosen_;
 };

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "items/surprise_box/surprise_box_manager_model.h"
+#include "items/surprise_box/surprise_box_settings.h"
 #include "items/testing/test_items.h"
 
 TEST(Presents, OfferTheSameAfterARestartAndGiveOneThingOnce) {
@@ -29,4 +30,26 @@ TEST(Presents, OfferTheSameAfterARestartAndGiveOneThingOnce) {
   EXPECT_FALSE(present.UseSurpriseBox());
   EXPECT_EQ(later.purse.Coins().Current(), 60);
   EXPECT_EQ(later.Energy(), 100);
+}
+
+TEST(Presents, AreNotUsedUpByAThingThatTheCatalogHasLost) {
+  TestItems game;
+  const GenericRewardSettings bolt =
+      GenericRewardSettings::CreateItemRewardSettings(Items::kBolt, 1);
+  const GenericRewardSettings coins = {.currencyReward = {{CurrencyType::Soft, 60}}};
+  game.Settings<SurpriseBoxSettings>().Set({{{Items::kPresent, {{1, {bolt, coins}}}}}});
+  game.Start();
+  game.Put({0, 0}, Items::kPresent);
+  game.Use({0, 0});
+  auto& present = game.Get<SurpriseBoxManagerModel>();
+  EXPECT_EQ(present.Rewards(), std::vector({bolt, coins}));
+
+  ItemCatalog fewer = *game.purse.catalog.settings.Value();
+  fewer.Remove(Items::kBolt);
+  game.purse.catalog.settings.Set(fewer);
+  present.Choose(0);
+  EXPECT_FALSE(present.UseSurpriseBox());
+  game.Use({0, 0});
+  EXPECT_EQ(present.Rewards(), std::vector({coins}));
+  EXPECT_EQ(game.Count(Items::kPresent), 1);
 }
