@@ -20,6 +20,7 @@
 #include "items/storage/storage_inventory_model.h"
 #include "items/testing/test_items.h"
 #include "items/tools/backpack_item_model.h"
+#include "platform/engine/drawing/image.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -316,6 +317,20 @@ TEST_F(ItemsJourney, APresentStaysUntilHeHasChosen) {
   EXPECT_EQ(board.IdAt({4, 3}), 0);
   EXPECT_EQ(Energy(), 115);
   EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST_F(ItemsJourney, APresentShowsAnEnvelopeAsOne) {
+  game.WriteAsset("Settings/Remote/surprise-box-settings.json", R"({"itemProperties": [{
+      "itemId": 206000, "possibleRewards": [{"chance": 1, "rewards": [
+          {"genericLiveOpsReward": {"eventCardPackId": 1}}, {"energyReward": {"amount": 15}}]}]}]})");
+  game.Start();
+  OpenEmptyBoard();
+  board.Put({4, 3}, kPresent);
+  board.Use({4, 3});
+  journey.Wait(0.5);
+  game.Shot("present-envelope");
+  EXPECT_EQ(journey.Find("present/option0/icon").Get<Image>()->Sprite(), "envelope-green");
+  EXPECT_EQ(journey.Label("present/option0/amount"), "");
 }
 
 TEST_F(ItemsJourney, TheBasketComesWithTheSixthQuestAndIsPresentedOnce) {

@@ -6,6 +6,7 @@
 #include "board/flights/flight_space.h"
 #include "catalog/board_item_database.h"
 #include "catalog/board_item_settings_provider.h"
+#include "catalog/card_pack_database.h"
 #include "economy/collect_announcer.h"
 #include "economy/rewards/reward_sprite_id.h"
 #include "items/surprise_box/surprise_box_manager_model.h"
@@ -15,14 +16,18 @@
 #include "toolkit/localization_provider.h"
 #include "toolkit/localized_text.h"
 
-SurpriseBoxUIController::SurpriseBoxUIController(const ILazy<Ref<SurpriseBoxUIView>>& view,
-                                                 SurpriseBoxManagerModel& model,
-                                                 CollectAnnouncer& announcer,
-                                                 const BoardItemDatabase& pictures,
-                                                 const IBoardItemSettingsProvider& items,
-                                                 const ILocalizationProvider& texts,
-                                                 const TimeFormatter& times)
-    : view_(view), model_(model), pictures_(pictures), items_(items), texts_(texts), times_(times) {
+SurpriseBoxUIController::SurpriseBoxUIController(
+    const ILazy<Ref<SurpriseBoxUIView>>& view, SurpriseBoxManagerModel& model,
+    CollectAnnouncer& announcer, const BoardItemDatabase& pictures, const CardPackDatabase& packs,
+    const IBoardItemSettingsProvider& items, const ILocalizationProvider& texts,
+    const TimeFormatter& times)
+    : view_(view),
+      model_(model),
+      pictures_(pictures),
+      packs_(packs),
+      items_(items),
+      texts_(texts),
+      times_(times) {
   subscriptions_ += model.OnSurpriseBoxOpened.Subscribe([this](const EntryRef&) { Open(); });
   subscriptions_ +=
       model.OnRewardCollected.Subscribe([&announcer](const GenericRewardSettings& reward) {
@@ -47,9 +52,15 @@ void SurpriseBoxUIController::Open() {
   view->Open();
 }
 
+std::string SurpriseBoxUIController::PictureOf(const GenericRewardSettings& reward) const {
+  const int id = GetRewardSpriteId(reward);
+  return reward.genericLiveOpsReward ? packs_.GetPackSpriteById(id) : pictures_.GetLargeById(id);
+}
+
 // One thing alone needs no number, but for the hour in an hourglass.
 std::string SurpriseBoxUIController::AmountShownOf(const GenericRewardSettings& reward) const {
-  if (!reward.itemReward || reward.itemReward->amount > 1) return reward.GetQuantityString();
+  if (reward.GetRewardQuantityOrDefault() > 1) return reward.GetQuantityString();
+  if (!reward.itemReward) return {};
   const ItemRecord item = items_.Find(reward.itemReward->id);
   const bool skipsTime = item && item->collectible && item->collectible->timeSkip;
   return skipsTime ? FormatTimeSkip(times_, *item->collectible->timeSkip) : "";
@@ -61,7 +72,7 @@ void SurpriseBoxUIController::Fill(SurpriseBoxUIView& view) const {
     SurpriseBoxOptionUIView& option = view.GetOption(i);
     option.GetObject().SetActive(i < std::ssize(rewards));
     if (i >= std::ssize(rewards)) continue;
-    option.Setup(pictures_.GetLargeById(GetRewardSpriteId(rewards[i])), AmountShownOf(rewards[i]));
+    option.Setup(PictureOf(rewards[i]), AmountShownOf(rewards[i]));
   }
   const BoardItemModel& box = *model_.SurpriseBoxItem();
   view.SetSurpriseBoxIcon(pictures_.GetLargeById(box.Id()));

@@ -13,6 +13,7 @@ class ILocalizationProvider;
 class SurpriseBoxManagerModel;
 class SurpriseBoxUIView;
 class TimeFormatter;
+struct CardPackDatabase;
 struct GenericRewardSettings;
 
 // Lets the player choose from a present. What he takes flies from the middle of the screen.
@@ -20,17 +21,19 @@ class SurpriseBoxUIController {
  public:
   SurpriseBoxUIController(const ILazy<Ref<SurpriseBoxUIView>>& view, SurpriseBoxManagerModel& model,
                           CollectAnnouncer& announcer, const BoardItemDatabase& pictures,
-                          const IBoardItemSettingsProvider& items,
+                          const CardPackDatabase& packs, const IBoardItemSettingsProvider& items,
                           const ILocalizationProvider& texts, const TimeFormatter& times);
 
  private:
   void Open();
   void Fill(SurpriseBoxUIView& view) const;
+  std::string PictureOf(const GenericRewardSettings& reward) const;
   std::string AmountShownOf(const GenericRewardSettings& reward) const;
 
   const ILazy<Ref<SurpriseBoxUIView>>& view_;
   SurpriseBoxManagerModel& model_;
   const BoardItemDatabase& pictures_;
+  const CardPackDatabase& packs_;
   const IBoardItemSettingsProvider& items_;
   const ILocalizationProvider& texts_;
   const TimeFormatter& times_;
