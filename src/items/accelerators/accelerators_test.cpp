@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "items/accelerators/source_accelerator_item_manager_model.h"
 #include "items/accelerators/source_accelerator_item_model.h"
 #include "items/generators/manual_source_item_model.h"
 #include "items/testing/test_items.h"
@@ -39,8 +40,12 @@ TEST_F(Music, IsGoneWhenItEndsOrFallsSilentWhereItMayBePlayedAgain) {
 
   Change<SourceAcceleratorSettings>([](auto& music) { music.general.destroyAfterUse = false; });
   Play({4, 4}, kFlute);
+  bool isShownPlaying = true;
+  const auto panel = Get<ISourceAcceleratorItemManagerModel>().OnEffectTimerValueChanged.Subscribe(
+      [&](const EntryRef& cell) { isShownPlaying = IsActiveAccelerator(*cell->Item()); });
   Pass(10);
   EXPECT_FALSE(PartAt<SourceAcceleratorItemModel>({4, 4}).IsActive());
+  EXPECT_FALSE(isShownPlaying);
   EXPECT_EQ(Toolbox({4, 3}).RechargeAcceleration(), 1);
 }
 

@@ -62,5 +62,7 @@ void SourceAcceleratorItemModel::EvaluateReactivationState() {
 void SourceAcceleratorItemModel::End() {
   if (settings_->general.destroyAfterUse) return OnDestroyed.Raise();
   data_.isActive = false;
-  OnStateChanged.Raise();
+  const Ref<SourceAcceleratorItemModel> self = this;
+  OnEffectTimerValueChanged.Raise();  // a last time: whoever shows what is left sees it silent
+  if (self) OnStateChanged.Raise();
 }
