@@ -20,6 +20,7 @@
 #include "config/remote_config_provider.h"
 #include "economy/wallets/wallets.h"
 #include "items/accelerators/source_accelerator_item_model.h"
+#include "items/bubbles/bubble_item_model.h"
 #include "items/chests/chest_model.h"
 #include "items/chests/chest_speed_up_model.h"
 #include "items/extra_points.h"
@@ -247,6 +248,7 @@ TEST_F(BoardScreenKinds, AButtonWaitsForItsAdAndAFreeBubbleOpensForNothing) {
   EXPECT_FALSE(button.IsInteractable());
 
   board.PutBubble(kCell, kHammer, 7, DynamicCostType::Free);
+  board.At(kCell).Item()->PersistentData().bubbleItemData->cost.reset();  // it needs no price
   Select(kCell);
   EXPECT_EQ(Panel("primary/amount"), "0");
   const int gems = Gems();

@@ -16,7 +16,7 @@ BubbleItemModel::BubbleItemModel(BoardItemModel& item, const IDateTimeProvider& 
       countdown_(runner) {}
 
 AbsoluteCurrency BubbleItemModel::Cost() const {
-  return {wallets_, data_.cost.value_or(CurrencyRewardSettings{.mapId = MapId::Invalid})};
+  return {wallets_, data_.cost.value_or(CurrencyRewardSettings())};
 }
 
 TimeSpan BubbleItemModel::TimeLeft() const {
