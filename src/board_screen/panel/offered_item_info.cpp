@@ -129,6 +129,7 @@ InfoPanelContent OfferedItemInfo::Accelerator(BoardItemModel& item) const {
                                          words_.Times().FormatLeft(music->EffectTimeLeft())));
   }
   InfoPanelContent content = words_.About(item, uses_.Of(item.Settings()));
+  if (!music->CanPlay()) return content;
   content.primary = {.color = ButtonColors::GreenSmall,
                      .label = words_.Say("Main/infobox_activate"),
                      .costs = true,

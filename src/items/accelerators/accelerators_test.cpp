@@ -49,6 +49,15 @@ TEST_F(Music, IsGoneWhenItEndsOrFallsSilentWhereItMayBePlayedAgain) {
   EXPECT_EQ(Toolbox({4, 3}).RechargeAcceleration(), 1);
 }
 
+TEST_F(Music, ThatTheSettingsNoLongerKnowIsNotUsedUp) {
+  Put({4, 4}, kFlute);
+  TestItems later(Close());
+  later.Change<SourceAcceleratorSettings>([](auto& music) { music.boosters.clear(); });
+  later.Start();
+  later.PartAt<SourceAcceleratorItemModel>({4, 4}).Activate();
+  EXPECT_EQ(later.IdAt({4, 4}), kFlute);
+}
+
 TEST_F(Music, ThatPlayedWhileHeWasAwayIsCreditedOnceAndOnTop) {
   Play({4, 4}, kFlute);
   TestItems later(Close(TimeSpan::FromMinutes(15)));  // 15, and twice the flute's 10

@@ -34,8 +34,12 @@ float SourceAcceleratorItemModel::ActivatedTimeOffline() const {
   return std::max(0.f, static_cast<float>((playedUntil - data_.lastEvaluationTime).TotalSeconds()));
 }
 
+bool SourceAcceleratorItemModel::CanPlay() const {
+  return !IsActive() && Item().IsFree() && Duration() > 0;
+}
+
 void SourceAcceleratorItemModel::Activate() {
-  if (IsActive() || !Item().IsFree()) return;
+  if (!CanPlay()) return;
   const DateTime now = clock_.UtcNow();
   data_ = {true, now + TimeSpan::FromSeconds(Duration()), now};
   const Ref<SourceAcceleratorItemModel> self = this;

@@ -32,6 +32,7 @@ class SourceAcceleratorItemModel final : public WatchedPart {
   TimeSpan EffectTimeLeft() const;
   float ActivatedTimeOffline() const;  // seconds that it has played since it was last seen
 
+  bool CanPlay() const;  // false also for one that the settings no longer know
   void Activate();
   void EvaluateReactivationState();  // plays on, or ends within the call
 
