@@ -29,6 +29,7 @@
 #include "hud/view/popups/not_enough_currency_popup.h"
 #include "hud/view/top_bar_raiser.h"
 #include "items/collectibles/collectible_item_manager_model.h"
+#include "items/collectibles/infinite_energy.h"
 #include "items/generators/source_item_manager_model.h"
 #include "items/generators/source_item_model.h"
 #include "options/game_settings_model.h"
@@ -392,6 +393,11 @@ TEST_F(HudJourney, TeaTakesThePlaceOfTheEnergy) {
   journey.Wait(1.5);
   EXPECT_EQ(hud.Counter("energy"), "100");
   EXPECT_FALSE(journey.IsShown("energy/timer"));
+
+  game.Get<IInfiniteEnergyModel>().ActivateTimedEffect(5 * 900);  // of five full pots
+  journey.Frames(2);
+  game.Shot("hud-much-tea");
+  EXPECT_THAT(journey.Label("energy/timer"), testing::AnyOf("75:00", "74:59"));
 }
 
 TEST_F(HudJourney, ThePanelFollowsTheSelectedItemAlone) {

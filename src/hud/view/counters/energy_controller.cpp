@@ -78,7 +78,7 @@ void EnergyController::ShowTea(bool isActive) {
 
 void EnergyController::ShowCountdown(TimeSpan left) {
   left = std::max(left, TimeSpan());
-  view_->SetTimer(fmt::format("{}:{:02}", left.Minutes(), left.Seconds()));
+  view_->SetTimer(fmt::format("{}:{:02}", static_cast<int>(left.TotalMinutes()), left.Seconds()));
   EvaluateVisibility();
 }
 
