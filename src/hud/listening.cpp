@@ -5,6 +5,7 @@
 #include "board/reward_box/reward_inventory_model.h"
 #include "board/sale/item_sale_settings.h"
 #include "economy/super_charge/super_charge.h"
+#include "economy/wallets/wallets.h"
 #include "hud/board_item_info_model.h"
 #include "hud/toast_notification_model.h"
 #include "items/accelerators/source_accelerator_item_manager_model.h"
@@ -34,6 +35,8 @@ void ListenToRefusals(Scope& map) {
   toasts.ListenTo(map.Get<ICollectibleItemManagerModel>().OnInvalidInputTriggered);
   toasts.ListenTo(map.Get<IInfiniteEnergyItemManagerModel>().OnInvalidInputTriggered);
   toasts.ListenTo(map.Get<IMirrorItemManagerModel>().OnInvalidInputTriggered);
+  toasts.ListenToMissingCoins(
+      map.Get<IWalletsProvider>().GetActiveSoftCurrencyWallet().OnSpendFail);
 }
 
 void ListenToSelectedItem(Scope& map) {

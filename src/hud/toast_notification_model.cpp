@@ -40,6 +40,11 @@ void ToastNotificationModel::ListenToSuperCharge(const Event<int>& levels) {
   subscriptions_ += levels.Subscribe([this](int level) { Report(ToastOfSuperCharge(level)); });
 }
 
+void ToastNotificationModel::ListenToMissingCoins(const Event<int>& missing) {
+  subscriptions_ +=
+      missing.Subscribe([this](int) { Report(ToastNotificationType::NotEnoughCoins); });
+}
+
 // Who taps once too often sees for himself that the board is full: only who insists is told.
 void ToastNotificationModel::EvaluateBoardFullToast() {
   using Toast = GameGlobalSettings::Toast;

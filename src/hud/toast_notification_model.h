@@ -25,6 +25,7 @@ class ToastNotificationModel : public IToastNotificationModel {
   void ListenTo(const Event<ToastNotificationType>& refusals) override;
   void ListenToOpenedChests(const Event<>& opened);
   void ListenToSuperCharge(const Event<int>& levels);
+  void ListenToMissingCoins(const Event<int>& missing);
 
  private:
   void EvaluateBoardFullToast();

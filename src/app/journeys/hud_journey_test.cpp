@@ -342,6 +342,12 @@ TEST_F(HudJourney, MissingGemsLeadToTheShopOnlyWhereThereIsOne) {
   EXPECT_EQ(hud.OpenScreens(), "");
 }
 
+TEST_F(HudJourney, MissingCoinsAreToldWhateverTheyWereFor) {
+  Start();
+  EXPECT_FALSE(Coins().Spend(1));
+  EXPECT_EQ(journey.Label("toast/message"), "Short of coins. An order will fix that.");
+}
+
 TEST_F(HudJourney, AdsRefillUntilTheyAreUsedUp) {
   game.WriteAsset("Settings/Remote/energy-settings.json", R"({
     "startingEnergy": 100, "maxEnergy": 100, "maxRechargeTimer": 120, "recoveryHCCost": 10,

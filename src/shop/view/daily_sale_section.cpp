@@ -41,9 +41,8 @@ void ShopDailySaleController::Synchronize() {
 }
 
 void ShopDailySaleController::HandlePurchase(SaleItemController& card) {
-  const ItemPurchaseData item = card.Item();
-  model_.PurchaseByCurrency(item.id, card.ShownPrice()) ? tools_.FlyFrom(card.View(), item.id)
-                                                        : tools_.TellRefusal(item);
+  const int itemId = card.Item().id;
+  if (model_.PurchaseByCurrency(itemId, card.ShownPrice())) tools_.FlyFrom(card.View(), itemId);
 }
 
 void ShopDailySaleController::HandleAdPurchase(SaleItemController& card) {

@@ -112,7 +112,7 @@ void ShopFlashSaleController::HandleRefreshRequest() {
 
 void ShopFlashSaleController::HandlePurchase(SaleItemController& card) {
   const ItemPurchaseData item = card.Item();
-  if (!model_.PurchaseByCurrency(item.id, card.ShownPrice())) return tools_.TellRefusal(item);
+  if (!model_.PurchaseByCurrency(item.id, card.ShownPrice())) return;
   tools_.FlyFrom(card.View(), item.id);
   GiveEventPoints(item, card);
 }

@@ -5,17 +5,10 @@
 #include "catalog/board_item_database.h"
 #include "economy/collect_announcer.h"
 #include "economy/view/reward_rows/reward_utils.h"
-#include "hud/toast_notification_model.h"
 #include "toolkit/view/view_registration.h"
 
 void SaleCardTools::OpenItemPage(int itemId) const {
   if (itemPage.HasPage(itemId)) itemPage.Open(itemId);
-}
-
-void SaleCardTools::TellRefusal(const ItemPurchaseData& item) const {
-  if (item.currencyType == CurrencyType::Soft) {
-    toasts.Report(ToastNotificationType::NotEnoughCoins);
-  }
 }
 
 void SaleCardTools::FlyFrom(const CardItemPurchaseView& card, int itemId) const {

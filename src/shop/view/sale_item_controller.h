@@ -13,7 +13,6 @@
 
 class BoardItemDatabase;
 class CollectAnnouncer;
-class IToastNotificationModel;
 class ItemProgressionModel;
 class RewardUtils;
 
@@ -22,18 +21,16 @@ struct SaleCardTools {
   SaleCardTools(const IAdManager& ads, const IConnectionVerifier& connection,
                 const BoardItemDatabase& pictures, ItemProgressionModel& itemPage,
                 CollectAnnouncer& announcer, const ILocalizationProvider& texts,
-                const RewardUtils& rewards, IToastNotificationModel& toasts)
+                const RewardUtils& rewards)
       : ads(ads),
         connection(connection),
         pictures(pictures),
         itemPage(itemPage),
         announcer(announcer),
         texts(texts),
-        rewards(rewards),
-        toasts(toasts) {}
+        rewards(rewards) {}
 
-  void OpenItemPage(int itemId) const;                   // where the shown board knows it
-  void TellRefusal(const ItemPurchaseData& item) const;  // a lack of gems has its own answer
+  void OpenItemPage(int itemId) const;  // where the shown board knows it
   void FlyFrom(const CardItemPurchaseView& card, int itemId) const;  // what was bought there
 
   const IAdManager& ads;
@@ -43,7 +40,6 @@ struct SaleCardTools {
   CollectAnnouncer& announcer;
   const ILocalizationProvider& texts;
   const RewardUtils& rewards;
-  IToastNotificationModel& toasts;
 };
 
 using AdditionalBadges = OrderedMap<int, BadgeSetup>;
