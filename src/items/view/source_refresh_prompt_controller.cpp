@@ -49,8 +49,10 @@ void SourceRefreshPromptController::Offer(BoardItemModel& item) {
   item_ = item;
   SourceRefreshPromptView& view = View();
   view.SetSource(pictures_.GetLargeById(item.Id()));
-  view.SetDescription(texts_.GetTranslation(
-      takesAd && takesGems ? "Main/refresh_source_body_ad" : "Main/refresh_source_body_gems"));
+  const bool isAdOrGems =
+      takesAd && takesGems && refills_.GetCurrencyRefreshPrice(item).Type() == CurrencyType::Hard;
+  view.SetDescription(texts_.GetTranslation(isAdOrGems ? "Main/refresh_source_body_ad"
+                                                       : "Main/refresh_source_body_gems"));
   adButton_.SetActive(takesAd);
   if (takesAd) adButton_.Enable();
   takesGems ? ShowPrice() : CurrencyButtonUIController(view.CurrencyButton()).Disable();
