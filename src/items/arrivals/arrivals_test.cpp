@@ -22,6 +22,8 @@ TEST(NewGenerators, ComeWithTheirQuestUnlessHeHasOneAndArePresentedOnce) {
   rewardBox.Remove();
   game.Put({8, 0}, Items::kBasket);
   game.Put({8, 1}, 106002, kCobweb);
+  game.PutBubble({8, 2}, Items::kHen);
+  EXPECT_THAT(presented, ElementsAre(Items::kBasket));
 
   game.Put({4, 3}, Items::kHen - 1);
   game.Put({4, 4}, Items::kHen - 1);

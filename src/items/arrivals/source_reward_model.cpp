@@ -12,7 +12,7 @@ void SourceRewardModel::Initialize() {
 void SourceRewardModel::HandleChanges(const EntryChanges& changes) {
   for (const auto& [entry, changeType] : changes) {
     if (changeType == EntryChangeType::RetrieveFromInventory) return;
-    if (!entry || !entry->HasItem() || entry->Item()->IsLocked()) return;
+    if (!entry || !entry->HasItem() || !entry->Item()->IsFree()) return;
     Evaluate(entry->Item()->Id());
   }
 }
