@@ -73,6 +73,16 @@ struct Attic : testing::Test {
     return game.Get<BoardContextDataProvider>().GetBoardContextData(kAttic) != nullptr;
   }
 
+  // Before the start.
+  void Change(const std::function<void(LiveOpsNewBoardParticipationSettings&)>& change) {
+    const std::string balance = "Remote/live-ops-balance-catalog-settings-2000";
+    auto settings = BuiltInSettings<LiveOpsTemplateBalanceCatalogSettings>(balance);
+    for (LiveOpsBalanceSettings& each : *settings.entries) {
+      change(*each.participationSettings.As<LiveOpsNewBoardParticipationSettings>());
+    }
+    game.WriteAsset("Settings/" + balance + ".json", ToJson(settings));
+  }
+
   void GoUp() {
     game.journey.Press("leftBadgesContainer/button");
     game.journey.Wait(1);
@@ -287,15 +297,11 @@ TEST_F(Attic, AFullFilmSaysSoAndIsStillLookedThrough) {
 }
 
 TEST_F(Attic, AMoveOfMoreRowsThanThereAreLosesNothing) {
-  const std::string balance = "Remote/live-ops-balance-catalog-settings-2000";
-  auto settings = BuiltInSettings<LiveOpsTemplateBalanceCatalogSettings>(balance);
-  for (LiveOpsBalanceSettings& each : *settings.entries) {
-    auto& upstairs = *each.participationSettings.As<LiveOpsNewBoardParticipationSettings>();
+  Change([](LiveOpsNewBoardParticipationSettings& upstairs) {
     for (auto& move : upstairs.scrollingCatalogSettings->scrollingConfiguration) {
       move.scrollingRowAmount = 99;
     }
-  }
-  game.WriteAsset("Settings/" + balance + ".json", ToJson(settings));
+  });
   town.StartAfter(18);
   GoUp();
   int lying = 0;
@@ -306,15 +312,31 @@ TEST_F(Attic, AMoveOfMoreRowsThanThereAreLosesNothing) {
   EXPECT_EQ(Waiting(), waiting + lying);
 }
 
+TEST_F(Attic, AnOrderShowsWhereItIsTheThingThatItPays) {
+  Change([](LiveOpsNewBoardParticipationSettings& upstairs) {
+    upstairs.orderInjectionSettings =
+        FromJson<LiveOpsNewBoardParticipationSettings>(R"({"orderInjectionSettings": {
+          "subType": "ItemReward", "rewardedFamilyId": 310, "thresholdSettings": {"type": "Price"},
+          "orderCompleteSettings": [{"itemLevel": 2, "amount": 3}]}})")
+            .orderInjectionSettings;
+  });
+  town.StartAfter(18);
+  board.Open();
+  board.Rest();
+  const OrderPtr order = board.Orders().back();
+  board.GiveWhatIsMissing(*order);
+  board.TapComplete(*order);
+  game.Film("attic-order-pays", 10, 10);
+  EXPECT_EQ(Waiting(), 3);
+  const Object& toast = game.journey.Find("LiveOpsBoardEventItemToastUIView");
+  EXPECT_EQ(toast.WorldCenter(), order->lastCompletedOrderPosition);
+}
+
 TEST_F(Attic, ShowsNoWidgetForWhatItsEventLacks) {
-  const std::string balance = "Remote/live-ops-balance-catalog-settings-2000";
-  auto settings = BuiltInSettings<LiveOpsTemplateBalanceCatalogSettings>(balance);
-  for (LiveOpsBalanceSettings& each : *settings.entries) {
-    auto& upstairs = *each.participationSettings.As<LiveOpsNewBoardParticipationSettings>();
+  Change([](LiveOpsNewBoardParticipationSettings& upstairs) {
     upstairs.alternativeSourceSettings.reset();
     upstairs.scrollingCatalogSettings.reset();
-  }
-  game.WriteAsset("Settings/" + balance + ".json", ToJson(settings));
+  });
   town.StartAfter(18);
   GoUp();
   game.Shot("attic-bare");

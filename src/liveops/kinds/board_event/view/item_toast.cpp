@@ -1,6 +1,5 @@
 #include "liveops/kinds/board_event/view/item_toast.h"
 
-#include "board/flights/flight_space.h"
 #include "catalog/board_item_database.h"
 #include "liveops/kinds/new_board/event_board_relays.h"
 
@@ -17,7 +16,7 @@ void LiveOpsBoardEventItemToastUIController::Initialize() {
   rewards_ = orders_.OnItemRewarded.Subscribe([this](int itemId, int amount, Vec2 order) {
     LiveOpsBoardEventItemToastUIView& view = *view_.Value();
     view.Show(pictures_.GetById(itemId), amount);
-    view.GetObject().SetWorldCenter(FlightToScreen(order));
+    view.GetObject().SetWorldCenter(order);
     show_.Start(HideLater(view));
   });
 }
