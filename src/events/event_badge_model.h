@@ -6,15 +6,12 @@
 #include "hud/badge_manager_model.h"
 
 // The button of an event. Badges are made before all models, so it asks for its event when it
-// starts. It waits until its side of the game is shown.
+// starts.
 class EventBadgeModel : public IBadgeModel {
  public:
-  EventBadgeModel(BadgeId id, BadgeLocation location) : id_(id), location_(location) {}
+  using IBadgeModel::IBadgeModel;
 
-  BadgeId Id() const final { return id_; }
-  BadgeLocation Location() const final { return location_; }
   void Initialize() override;
-  void SetActive(bool isActive) final;  // its side is shown
   void Open() final;
 
   TimeSpan TimeLeft() const { return GetEvent().TimeLeft(); }
@@ -24,17 +21,11 @@ class EventBadgeModel : public IBadgeModel {
   virtual BaseEventModel& GetEvent() const = 0;
 
  protected:
-  virtual bool InternalActive() const;  // there is something behind it
+  bool HasSomething() const override;
   virtual void OpenPreview() {}
   virtual void OpenEvent() = 0;  // has begun
-  void Update();
 
   Subscriptions subscriptions_;
-
- private:
-  const BadgeId id_;
-  const BadgeLocation location_;
-  bool isSideShown_ = false;
 };
 
 // Makes it known to the badge manager in its turn.

@@ -22,12 +22,29 @@ enum class BadgeId {
 
 enum class BadgeLocation { World = 1, Board };
 
-// A small button at the edge of the screen. Its SetActive shows it only while its feature is there.
+// A small button at the edge of the screen. It is shown while its side of the game is, and there is
+// something behind it.
 class IBadgeModel : public BaseHUDButtonModel {
  public:
-  virtual BadgeId Id() const = 0;
-  virtual BadgeLocation Location() const = 0;
-  virtual void Initialize() = 0;
+  explicit IBadgeModel(BadgeId id, BadgeLocation location = BadgeLocation::World)
+      : id_(id), location_(location) {}
+
+  BadgeId Id() const { return id_; }
+  BadgeLocation Location() const { return location_; }
+  virtual void Initialize() { Update(); }
+  void SetActive(bool isSideShown) final {
+    isSideShown_ = isSideShown;
+    Update();
+  }
+
+ protected:
+  virtual bool HasSomething() const = 0;
+  void Update() { BaseHUDButtonModel::SetActive(isSideShown_ && HasSomething()); }
+
+ private:
+  const BadgeId id_;
+  const BadgeLocation location_;
+  bool isSideShown_ = location_ == BadgeLocation::World;  // every map begins there
 };
 
 // All badges; one for the game session. A badge leaves it when it ends with its map.

@@ -14,13 +14,9 @@ using testing::ElementsAre;
 namespace {
 
 struct BadgeOfAnOffer : IBadgeModel {
-  BadgeOfAnOffer(BadgeId id, BadgeLocation location) : id(id), location(location) {}
-  BadgeId Id() const override { return id; }
-  BadgeLocation Location() const override { return location; }
-  void Initialize() override {}
-
-  BadgeId id;
-  BadgeLocation location;
+  using IBadgeModel::IBadgeModel;
+  using IBadgeModel::Update;
+  bool HasSomething() const override { return true; }
 };
 
 class BottomBar : public testing::Test {
@@ -104,9 +100,9 @@ TEST_F(BottomBar, TheShopsButtonDoesNothingOnABoardWithoutAShop) {
 
 TEST_F(BottomBar, BadgesAreThoseOfTheSideThatIsSeen) {
   BadgeManagerModel badges;
-  BadgeOfAnOffer onMap(BadgeId::DashEvent, BadgeLocation::World);
+  BadgeOfAnOffer onMap(BadgeId::DashEvent);
   BadgeOfAnOffer onBoard(BadgeId::BoardZidezadePassEvent, BadgeLocation::Board);
-  badges.RegisterBadge(*std::make_unique<BadgeOfAnOffer>(onMap.id, onMap.location));  // last map's
+  badges.RegisterBadge(*std::make_unique<BadgeOfAnOffer>(onMap.Id()));  // last map's
   badges.RegisterBadge(onMap);
   badges.RegisterBadge(onBoard);
   EXPECT_THROW(badges.RegisterBadge(onMap), ArgumentError);
@@ -115,6 +111,8 @@ TEST_F(BottomBar, BadgesAreThoseOfTheSideThatIsSeen) {
 
   const auto sides = [&] { return std::pair(onMap.IsActive(), onBoard.IsActive()); };
   bar.SetBoardOpenState();
+  EXPECT_EQ(sides(), std::pair(false, true));
+  onMap.Update();
   EXPECT_EQ(sides(), std::pair(false, true));
   bar.SetBoardClosedState();
   EXPECT_EQ(sides(), std::pair(true, false));

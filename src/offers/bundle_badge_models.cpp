@@ -4,13 +4,6 @@
 #include "shop/bundles/daily_bundle_manager_model.h"
 #include "shop/shop.h"
 
-void BundleBadgeModel::SetActive(bool isActive) {
-  isMapShown_ = isActive;
-  Update();
-}
-
-void BundleBadgeModel::Update() { IBadgeModel::SetActive(isMapShown_ && HasSomething()); }
-
 void OpenIAPCyclicalBundleBadgeModel::Initialize() {
   subscriptions_ += map_.Get<BundleOfferManagerModel>().OnBundleOfferStateChanged.Subscribe(
       [this](const CyclicalBundleOfferModel& offer) {

@@ -12,14 +12,10 @@
 class CyclicalBundleOfferModel;
 
 // A badge on the map with the time that is left. Badges are made before all models, so they ask for
-// theirs when they start. One whose offer begins over the board waits for the map.
+// theirs when they start.
 class BundleBadgeModel : public IBadgeModel {
  public:
-  BundleBadgeModel(Scope& map, BadgeId id) : map_(map), id_(id) {}
-
-  BadgeId Id() const override { return id_; }
-  BadgeLocation Location() const override { return BadgeLocation::World; }
-  void SetActive(bool isActive) override;  // the map is shown
+  BundleBadgeModel(Scope& map, BadgeId id) : IBadgeModel(id), map_(map) {}
 
   virtual std::string Picture() const = 0;
   virtual TimeSpan TimeLeft() const = 0;
@@ -27,15 +23,8 @@ class BundleBadgeModel : public IBadgeModel {
   Event<TimeSpan> OnRemainingTimerUpdated;
 
  protected:
-  virtual bool HasSomething() const = 0;
-  void Update();
-
   Scope& map_;
   Subscriptions subscriptions_;
-
- private:
-  const BadgeId id_;
-  bool isMapShown_ = true;
 };
 
 // The latest offer of one type, if it has a time.

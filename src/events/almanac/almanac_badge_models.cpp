@@ -12,7 +12,7 @@ void BoardZidezadePassEventBadgeModel::Initialize() {
   subscriptions_ += Almanac().MissionsModel().OnMissionsUpdated.Subscribe([this] { Update(); });
 }
 
-bool BoardZidezadePassEventBadgeModel::InternalActive() const {
-  return EventBadgeModel::InternalActive() &&
+bool BoardZidezadePassEventBadgeModel::HasSomething() const {
+  return EventBadgeModel::HasSomething() &&
          (!settings_->activateByUsingNotification || IsNotificationActive());
 }

@@ -36,7 +36,7 @@ class BoardZidezadePassEventBadgeModel final : public ZidezadePassEventBadgeMode
   void Initialize() override;
 
  protected:
-  bool InternalActive() const override;
+  bool HasSomething() const override;
 
  private:
   const ISettings<ZidezadePassEventBadgeSettings>& settings_;

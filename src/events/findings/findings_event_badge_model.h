@@ -12,7 +12,7 @@ class FindingsEventBadgeModel final : public EventBadgeModel {
   BaseEventModel& GetEvent() const override { return map_.Get<FindingsEventModel>(); }
 
  protected:
-  bool InternalActive() const override { return GetEvent().IsEventReady(); }
+  bool HasSomething() const override { return GetEvent().IsEventReady(); }
   void OpenEvent() override { map_.Get<FindingsEventModel>().ActiveEventBadgeButtonInteract(); }
 
  private:

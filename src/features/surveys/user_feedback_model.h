@@ -69,19 +69,17 @@ class UserFeedbackModel {
 // The way back to a survey that was left.
 class UserFeedbackBadgeModel : public IBadgeModel {
  public:
-  explicit UserFeedbackBadgeModel(const UserFeedbackModel& model) : model_(model) {}
+  explicit UserFeedbackBadgeModel(const UserFeedbackModel& model)
+      : IBadgeModel(BadgeId::UserFeedback), model_(model) {}
 
-  BadgeId Id() const override { return BadgeId::UserFeedback; }
-  BadgeLocation Location() const override { return BadgeLocation::World; }
   void Initialize() override {
-    changes_ = model_.OnPendingFeedbackUpdated.Subscribe([this] { SetActive(true); });
-    SetActive(true);
-  }
-  void SetActive(bool isActive) override {
-    IBadgeModel::SetActive(isActive && model_.HasPendingFeedback());
+    changes_ = model_.OnPendingFeedbackUpdated.Subscribe([this] { Update(); });
+    Update();
   }
 
  private:
+  bool HasSomething() const override { return model_.HasPendingFeedback(); }
+
   const UserFeedbackModel& model_;
   Subscription changes_;
 };

@@ -2,19 +2,18 @@
 
 #include "hud/badge_manager_model.h"
 
-// The button on the map. Nobody can show it unless a special order waits.
+// The button on the map, while a special order waits.
 class SpecialOrdersBadgeModel : public IBadgeModel {
  public:
-  BadgeId Id() const override { return BadgeId::SpecialOrders; }
-  BadgeLocation Location() const override { return BadgeLocation::World; }
-  void Initialize() override { SetActive(true); }
-  void SetActive(bool isActive) override { IBadgeModel::SetActive(isActive && isOrderWaiting_); }
+  SpecialOrdersBadgeModel() : IBadgeModel(BadgeId::SpecialOrders) {}
 
   void SetOrderWaiting(bool isWaiting) {
     isOrderWaiting_ = isWaiting;
-    SetActive(true);
+    Update();
   }
 
  private:
+  bool HasSomething() const override { return isOrderWaiting_; }
+
   bool isOrderWaiting_ = false;
 };
