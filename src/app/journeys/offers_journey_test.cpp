@@ -146,7 +146,7 @@ TEST_F(Offers, ShowNoTimeBelowZeroWhenTheyEndInTheBackground) {
   journey.Wait(1);
   const Object& badges = game.Get<PersistentUIView>().RightBadgesContainer();
   game.clock.Advance(TimeSpan::FromDays(5));
-  journey.Tap(badges.Collect<OpenIAPBundleBadgeUIView>(false).back()->GetObject().WorldCenter());
+  journey.Tap(badges.Collect<OpenIAPBundleBadgeUIView>(false).front()->GetObject().WorldCenter());
   EXPECT_THAT(journey.Label("IAPBundleOfferUIView/timerText"), Not(HasSubstr("-")));
 
   journey.Wait(2);

@@ -24,25 +24,18 @@ OpenIAPBundleBadgeController::~OpenIAPBundleBadgeController() {
 
 void OpenIAPBundleBadgeController::Initialize() {
   BaseHUDButtonController::Initialize();
+  view_ = templates_.Create<OpenIAPBundleBadgeUIView>("Shop/OpenIAPBundleBadgeUIView", column_);
+  SetupView(*view_);
   subscriptions_ += badge_.OnActiveStateChanged.Subscribe([this] {
-    SyncView();
+    SyncTime();
     badge_.IsActive() ? nods_.Start(Nod(view_)) : nods_.Stop();
   });
   subscriptions_ += badge_.OnRemainingTimerUpdated.Subscribe([this](TimeSpan) { SyncTime(); });
-  SyncView();
-}
-
-void OpenIAPBundleBadgeController::SyncView() {
-  if (!badge_.IsActive()) return;
-  if (!view_) {
-    view_ = templates_.Create<OpenIAPBundleBadgeUIView>("Shop/OpenIAPBundleBadgeUIView", column_);
-    SetupView(*view_);
-  }
   SyncTime();
 }
 
 void OpenIAPBundleBadgeController::SyncTime() {
-  if (!view_ || !badge_.IsActive()) return;
+  if (!badge_.IsActive()) return;
   view_->SetPicture(badge_.Picture());
   view_->SetTime(times_.FormatLeft(badge_.TimeLeft()));
 }
@@ -74,12 +67,14 @@ BundleBadgesController::BundleBadgesController(const BundleBadges& badges, Templ
                                                ICoroutineRunner& runner,
                                                IAnalyticsManager& analytics) {
   Object& column = ui.RightBadgesContainer();
-  controllers_.push_back(std::make_unique<OpenIAPBundleBadgeController>(
-      badges.DailyBundles(), templates, column, times, runner));
   for (const auto& badge : badges.OfOffers()) {
     controllers_.push_back(std::make_unique<OpenIAPCyclicalBundleBadgeController>(
         *badge, templates, column, times, runner, analytics));
   }
+  // An event's offer stands below that of the day.
+  controllers_.insert(std::prev(controllers_.end()),
+                      std::make_unique<OpenIAPBundleBadgeController>(
+                          badges.DailyBundles(), templates, column, times, runner));
 }
 
 void BundleBadgesController::Initialize() {

@@ -14,8 +14,7 @@ class PersistentUIView;
 class Templates;
 class TimeFormatter;
 
-// One badge; its view is made when there is something to show. It nods from the next time on that
-// it comes.
+// One badge. It nods from the next time on that it comes.
 class OpenIAPBundleBadgeController : public BaseHUDButtonController {
  public:
   OpenIAPBundleBadgeController(BundleBadgeModel& badge, Templates& templates, Object& column,
@@ -26,7 +25,6 @@ class OpenIAPBundleBadgeController : public BaseHUDButtonController {
 
  private:
   static Routine Nod(Ref<OpenIAPBundleBadgeUIView> view);
-  void SyncView();
   void SyncTime();
 
   BundleBadgeModel& badge_;
