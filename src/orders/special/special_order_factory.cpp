@@ -29,6 +29,8 @@ std::optional<OrderSettings> SpecialOrderFactory::Restore(OrderData& saved) cons
   return BaseOrderFactory::ApplyWrittenSettings(*order, saved);
 }
 
+bool SpecialOrderFactory::IsWritten(int orderId) const { return settings_->FindOrder(orderId); }
+
 // Nothing comes before the first one. Later, one that is not due yet may be passed over.
 const SpecialOrderSettings* SpecialOrderFactory::NextOrder(
     const SpecialOrderCollectionSettings& all) const {

@@ -16,8 +16,14 @@ static int LinkedSourceOf(const OrderData& order) {
 }
 
 void SpecialOrderManagerModel::Initialize() {
+  const auto takeBack = [this](const OrderData& order) {
+    if (order.sourceId && order.productsFamily) RemoveSpecialOrderItems(order);
+  };
   for (const OrderRecord& order : data_.completedOrders.At(OrderType::SpecialOrder)) {
-    if (order->sourceId && order->productsFamily) RemoveSpecialOrderItems(*order);
+    takeBack(*order);
+  }
+  for (const OrderRecord& order : data_.activeOrders.At(OrderType::SpecialOrder)) {
+    if (!factory_.IsWritten(order->id)) takeBack(*order);  // it leaves the bar, too
   }
   subscriptions_ +=
       notifier_.OnSpecialOrderButtonClick.Subscribe([this](int) { HandleButtonClick(); });

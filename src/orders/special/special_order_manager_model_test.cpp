@@ -70,6 +70,19 @@ TEST(SpecialOrders, OneThatNobodyCouldDeliverMakesWayForTheNext) {
   EXPECT_EQ(orders.Get<SpecialOrderManagerModel>().PendingSpecialOrderId(), 205);
 }
 
+TEST(SpecialOrders, OneThatIsWithdrawnTakesBackWhatItHasLent) {
+  TestOrders before;
+  before.Start();
+  before.CompleteQuests(25);
+  before.Get<SpecialOrdersNotifierModel>().NotifyButtonClick(kBirthday);
+  for (const int itemId : {kPinata, kBalloon}) before.Give(itemId);
+
+  TestOrders orders(before.Close());
+  orders.Edit<SpecialOrderCollectionSettings>([](auto& all) { all.orders.clear(); });
+  orders.Start();
+  EXPECT_THAT(orders.board.Ids(), testing::Each(0));
+}
+
 TEST(SpecialOrders, NoneComesBeforeTheFirstButLaterOnesMayOvertake) {
   TestOrders orders;
   orders.Edit<SpecialOrderCollectionSettings>([](auto& all) {
