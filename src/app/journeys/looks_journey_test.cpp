@@ -9,6 +9,7 @@
 #include "devtools/debug_panel.h"
 #include "economy/wallets/wallets.h"
 #include "hud/bottom_bar_model.h"
+#include "map/act_records.h"
 #include "map/view/looks/restoration_selection_manager.h"
 #include "map/view/looks/restoration_selection_view.h"
 #include "map/view/map_view.h"
@@ -115,6 +116,16 @@ TEST_F(LooksJourney, WhoLacksGemsIsToldAndFindsHisChoiceAgain) {
   Tap("purchase", 3);
   EXPECT_EQ(Gems().Current(), 5);
   EXPECT_TRUE(TownShows("stone-head") && journey.IsShown("lookMarker2002"));
+}
+
+TEST_F(LooksJourney, APlaceWhoseLookIsWithdrawnShowsItsFirst) {
+  constexpr int kWithdrawn = 1077;
+  town.StartAfter(9);
+  game.Get<IActRecords>().RegisterRestorationOption(ActId(2002), kWithdrawn);
+  game.Close();
+  game.Start();
+  town.Settle();
+  EXPECT_TRUE(TownShows("sunflowers"));
 }
 
 TEST_F(LooksJourney, AnEventThatLeadsToTheBoardEndsTheChoosing) {

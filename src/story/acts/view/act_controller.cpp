@@ -1,5 +1,7 @@
 #include "story/acts/view/act_controller.h"
 
+#include <algorithm>
+
 #include "items/collectibles/infinite_energy.h"
 #include "map/view/acts/act_container_view.h"
 #include "map/view/acts/act_restoration_view.h"
@@ -67,12 +69,15 @@ void ActController::SyncAct(ActContainerView& act) {
   if (IsLatest(act)) stage_.InitializeWorldStage(act);
 }
 
-// Without a choice the place shows the first look that costs nothing.
+// Without a choice, or when that look is no longer there, the place shows the first one that costs
+// nothing.
 void ActController::ActivateChosenLook(const ActContainerView& act) {
   if (!act.HasRestoration() || !act.RestorationView()->HasCustomization()) return;
   ActRestorationView& place = *act.RestorationView();
-  const std::vector<int> simple = place.CustomizationState()->RegisteredSimpleOptions();
+  const ActRestorationCustomizableState& looks = *place.CustomizationState();
   std::optional<int> option = schedule_.GetSelectedRestorationOption(act.Id());
+  if (option && std::ranges::count(looks.RegisteredOptions(), *option) == 0) option.reset();
+  const std::vector<int> simple = looks.RegisteredSimpleOptions();
   if (!option && !simple.empty()) option = simple.front();
   if (option) place.SelectCustomizationOption(*option);
 }
