@@ -172,6 +172,25 @@ TEST_F(Shop, SellsEachThingOfTheDayOnceByFinger) {
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST_F(Shop, GivesAwayWhatIsFreeAndTakesAnAdWhereAnAdWillDo) {
+  game.WriteAsset("Settings/Remote/daily-sale-settings.json", R"({"dailySaleItems": [
+      {"id": 101003, "currencyReward": {"currencyType": 1, "currencyAmount": 5}, "costType": "Free"},
+      {"id": 104003, "currencyReward": {"currencyType": 1, "currencyAmount": 5},
+       "costType": "CurrencyOrAd"}]})");
+  UseAds();
+  shop.StartAfter(12);
+  shop.Open();
+  const int gems = Gems();
+  const auto cards = shop.Cards("DailySaleView");
+  ASSERT_THAT(cards, SizeIs(2));
+  shop.Buy(*cards[0]);
+  EXPECT_TRUE(IsInRewardBox(101003));
+  shop.Buy(*cards[1]);
+  ads.Watch();
+  EXPECT_TRUE(IsInRewardBox(104003));
+  EXPECT_EQ(Gems(), gems);
+}
+
 TEST_F(Shop, SellsNothingThatHangsBehindItsAwningItsSignOrItsCross) {
   shop.StartAfter(12);
   shop.Earn(20'000, 100);

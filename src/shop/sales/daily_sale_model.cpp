@@ -80,8 +80,9 @@ std::optional<DailyItemSaleSettings> DailySaleModel::GetItemSettings(int itemId)
 }
 
 std::optional<CurrencyRewardSettings> DailySaleModel::GetCurrencyPrice(int itemId) const {
-  const auto item = GetItemSettings(itemId);
+  auto item = GetItemSettings(itemId);
   if (!item) return {};
+  if (item->costType == DynamicCostType::Free) item->currencyReward.currencyAmount = 0;
   return item->currencyReward;
 }
 
