@@ -14,9 +14,10 @@ void ShopSaleWithRefreshButton::OnCreated() {
   Listen(twoOptionButton_->OnClick.Subscribe(tell));
 }
 
-void ShopSaleWithRefreshButton::SetAsTwoOptionState(bool hasTwoOptions) {
-  costButton_->GetObject().SetActive(!hasTwoOptions);
-  twoOptionButton_->GetObject().SetActive(hasTwoOptions);
+void ShopSaleWithRefreshButton::SetCostType(DynamicCostType type) {
+  costButton_->GetObject().SetActive(type == DynamicCostType::Currency ||
+                                     type == DynamicCostType::Ad);
+  twoOptionButton_->GetObject().SetActive(type == DynamicCostType::CurrencyOrAd);
 }
 
 void FlashSaleView::SetLoadingActive(bool isLoading) {
@@ -88,7 +89,7 @@ void ShopFlashSaleController::Synchronize(bool isAnimated) {
 
 void ShopFlashSaleController::ShowRefreshButton() {
   const DynamicCostType type = model_.Refresher().RechargeCostType();
-  view_->TopBar().SetAsTwoOptionState(type == DynamicCostType::CurrencyOrAd);
+  view_->TopBar().SetCostType(type);
   refreshPrice_ = model_.Refresher().RefreshCurrencyCost().Info();
   refreshButton_->Enable(type, refreshPrice_);
 }

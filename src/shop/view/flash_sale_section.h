@@ -9,14 +9,14 @@ class FlashSaleModel;
 class RefreshSaleController;
 
 // On the sign of the flash sale: how long its stock stays, and the button that brings new stock,
-// for gems, for an ad, or after the question which.
+// for gems, for an ad, or after the question which. There is no button for nothing.
 class ShopSaleWithRefreshButton : public View {
  public:
   using View::View;
 
   Text& TimerText() const { return *timerText_; }
   DynamicCostButtonUI& CostButton() const { return *costButton_; }
-  void SetAsTwoOptionState(bool hasTwoOptions);
+  void SetCostType(DynamicCostType type);
 
   Event<> OnClick;
 
