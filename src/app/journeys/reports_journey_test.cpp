@@ -38,6 +38,7 @@ TEST(ReportsJourney, APurchaseReachesAllFourServicesAndMakesABuyer) {
 
   const std::string journal = game.folder.Read("data/analytics.jsonl");
   EXPECT_THAT(journal, HasSubstr(R"("sink":"firebase","event":"transaction_iap")"));
+  EXPECT_THAT(journal, HasSubstr(R"("revenue":"4.99")"));
   EXPECT_THAT(journal, HasSubstr(R"("sink":"engine","event":"transaction_iap")"));
   EXPECT_THAT(journal, HasSubstr(R"("sink":"singular","event":"purchase")"));
   EXPECT_THAT(journal, HasSubstr(R"("sink":"facebook","event":"purchase")"));

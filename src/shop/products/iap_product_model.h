@@ -17,7 +17,7 @@ class IAPProductModel : public Referable {
   virtual ~IAPProductModel() = default;
 
   const std::string& Id() const { return settings_.id; }
-  float BaseUsdPrice() const { return settings_.baseUsdPrice; }
+  double BaseUsdPrice() const { return settings_.baseUsdPrice; }
   const std::string& PriceText() const { return product_.priceText; }  // in the player's currency
   double LocalizedPrice() const { return product_.price; }
   const std::string& CurrencyCode() const { return product_.currencyCode; }

@@ -16,7 +16,7 @@ void RefuseEmptyPayout(const std::string& product, const GenericRewardSettings& 
 template <class Reward>
 struct IAPSettings {
   std::string id = {};
-  float baseUsdPrice = {};  // for the reports
+  double baseUsdPrice = {};  // for the reports
   bool consumable = {};
   bool visible = {};
   std::vector<Reward> payouts = {};
@@ -27,8 +27,8 @@ struct IAPSettings {
   }
 
   bool operator==(const IAPSettings& other) const {
-    return id == other.id && NearlyEqual(baseUsdPrice, other.baseUsdPrice) &&
-           consumable == other.consumable && visible == other.visible && payouts == other.payouts &&
+    return id == other.id && baseUsdPrice == other.baseUsdPrice && consumable == other.consumable &&
+           visible == other.visible && payouts == other.payouts &&
            NearlyEqual(discount, other.discount);
   }
   static constexpr auto fields =
