@@ -12,16 +12,19 @@
 #include "base/error.h"
 #include "board/board.h"
 #include "board/reward_box/reward_inventory_model.h"
+#include "config/remote_settings.h"
 #include "economy/shop/shop_state_provider.h"
 #include "liveops/kinds/event_points/gem_prices.h"
 #include "liveops/live_ops_manager_model.h"
 #include "platform/engine/input/input.h"
 #include "platform/engine/input/scroll_area.h"
+#include "platform/engine/scene/stage.h"
 #include "platform/services/test_store.h"
 #include "shop/bundles/daily_bundle_manager_model.h"
 #include "shop/sales/daily_sale_model.h"
 #include "shop/sales/flash_sale_model.h"
 #include "shop/shop.h"
+#include "shop/treasure/random_treasure_settings.h"
 #include "shop/treasure/random_treasure_trigger_model.h"
 #include "toolkit/view/localization.h"
 #include "ui/closeable_ui_manager.h"
@@ -189,6 +192,19 @@ TEST_F(Shop, GivesAwayWhatIsFreeAndTakesAnAdWhereAnAdWillDo) {
   ads.Watch();
   EXPECT_TRUE(IsInRewardBox(104003));
   EXPECT_EQ(Gems(), gems);
+}
+
+TEST_F(Shop, ThreeTreasuresFitOnItsShelf) {
+  shop.StartAfter(12);
+  auto& setting = game.Get<RemoteSettings>().Get<RandomTreasureSettings>("randomRewardsSettings");
+  auto three = std::make_shared<RandomTreasureSettings>(*setting.Value());
+  three->rewardChance.defaultRewards.slots = 3;
+  ASSERT_TRUE(setting.Take(setting.Key(), std::move(three)));
+  game.Get<RandomTreasureTriggerModel>().ForceShow();
+  shop.Open();
+  const auto cards = shop.Cards("RandomTreasureRewardView");
+  ASSERT_THAT(cards, SizeIs(3));
+  for (const auto* card : cards) EXPECT_LE(card->GetObject().WorldRect().Right(), kScreenSize.x);
 }
 
 TEST_F(Shop, SellsNothingThatHangsBehindItsAwningItsSignOrItsCross) {
