@@ -104,7 +104,7 @@ bool DailySaleModel::PurchaseByCurrency(int itemId, CurrencyInfo price) {
 void DailySaleModel::PurchaseByAds(int itemId, std::function<void()> onBought) {
   const ItemPurchaseData* offer = FindInStock(itemId);
   const auto item = GetItemSettings(itemId);
-  if (!offer || !item) return;
+  if (!offer || !item || !counter_.CanHandOut(itemId)) return;
   if (item->costType == DynamicCostType::Currency) {
     throw InvalidOperationError(
         "Trying to purchase daily item with ads but cost type is Currency.");

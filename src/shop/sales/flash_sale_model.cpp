@@ -92,6 +92,7 @@ const CurrencyRewardSettings* FlashSaleModel::GetCurrencyPrice(int itemId) const
 bool FlashSaleModel::PurchaseByCurrency(int itemId, CurrencyInfo price) {
   const ItemPurchaseData* offer = Find(itemId);
   if (!offer || offer->amount < 1 || offer->costType == DynamicCostType::Ad) return false;
+  if (!counter_.CanHandOut(itemId)) return false;
   if (!AbsoluteCurrency(counter_.wallets, price).Spend()) return false;
   ShopEvents::BoughtItem(counter_.analytics, itemId, DynamicCostType::Currency, price.type,
                          price.value == 0);
@@ -103,6 +104,7 @@ bool FlashSaleModel::PurchaseByCurrency(int itemId, CurrencyInfo price) {
 void FlashSaleModel::PurchaseByAd(int itemId, std::function<void()> onBought) {
   const ItemPurchaseData* offer = Find(itemId);
   if (!offer || offer->amount < 1 || offer->costType != DynamicCostType::Ad) return;
+  if (!counter_.CanHandOut(itemId)) return;
   const auto handOut = [self = Ref(this), itemId, onBought = std::move(onBought)] {
     if (!self) return;  // the game was loaded anew while the ad played
     ShopEvents::BoughtItem(self->counter_.analytics, itemId, DynamicCostType::Ad,

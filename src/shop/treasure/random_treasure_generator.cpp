@@ -5,6 +5,7 @@
 
 #include "base/log.h"
 #include "catalog/board_item_settings_provider.h"
+#include "economy/rewards/existing_rewards.h"
 #include "options/game_global_settings.h"
 #include "progress/order_needs.h"
 #include "progress/quest_progress.h"
@@ -76,6 +77,9 @@ std::vector<TreasureReward> RandomTreasureGenerator::GenerateTreasures(bool adsA
       treasures.push_back(MakeItem(source.itemId, source.currencyAmount, adsAvailable, type));
     }
   }
+  std::erase_if(treasures, [this](const TreasureReward& treasure) {
+    return ExistingRewards({treasure.settings}, catalog_).empty();
+  });
   return treasures;
 }
 

@@ -6,6 +6,7 @@
 #include "ads/ad_source.h"
 #include "analytics/treasure_events.h"
 #include "economy/collect_announcer.h"
+#include "economy/rewards/existing_rewards.h"
 #include "economy/rewards/reward_manager.h"
 #include "economy/wallets/absolute_currency.h"
 #include "economy/wallets/currency_spent_analytics.h"
@@ -31,11 +32,13 @@ void RandomTreasureRewardPurchase::PurchaseByAds(int itemId, Vec3 position) {
                               });
 }
 
+// What the game has lost since the treasure came is not for sale.
 const TreasureReward* RandomTreasureRewardPurchase::Find(int itemId) const {
   const auto& offers = trigger_.Treasures();
   const auto offer = std::ranges::find_if(
       offers, [&](const TreasureReward& each) { return each.data.id == itemId; });
-  return offer == offers.end() ? nullptr : &*offer;
+  if (offer == offers.end()) return nullptr;
+  return ExistingRewards({offer->settings}, counter_.catalog).empty() ? nullptr : &*offer;
 }
 
 void RandomTreasureRewardPurchase::Grant(const TreasureReward& treasure, Vec3 position) {

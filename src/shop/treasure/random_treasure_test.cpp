@@ -123,6 +123,15 @@ TEST_F(Treasure, WithoutAnOrderThereAreOnlyGems) {
   EXPECT_EQ(generator.GenerateTreasures(true)[0].data.amount, 3);
 }
 
+TEST_F(Treasure, OffersNothingThatTheGameDoesNotHave) {
+  constexpr int kWithdrawn = 999999;
+  RandomTreasureSettings other = *settings.Value();
+  other.sourceItemReward = {{kHammer / 1000, kWithdrawn, TreasureRewardCostType::AdOrHC, 5}};
+  other.rewardChance.defaultRewards.chances = {{TreasureRewardType::SourceItem, 1}};
+  settings.Set(other);
+  EXPECT_THAT(generator.GenerateTreasures(true), IsEmpty());
+}
+
 TEST_F(Treasure, OffersNothingHigherThanWhatIsMissing) {
   constexpr int kCandle = 102001;
   orders.missing = {kCandle};
