@@ -172,7 +172,7 @@ struct TestOffers {
   TestPurse purse;
   RandomProvider random{3};
   TestTill till;
-  StoreCounter counter{till, till, till, till};
+  StoreCounter counter{till, till, till, till, purse.catalog.provider};
   TestShop shop;
   TestBoardScreen board;
   TestQuests quests;

@@ -194,6 +194,15 @@ TEST_F(Shop, GivesAwayWhatIsFreeAndTakesAnAdWhereAnAdWillDo) {
   EXPECT_EQ(Gems(), gems);
 }
 
+TEST_F(Shop, SellsNoBundleWithSomethingThatTheGameDoesNotHave) {
+  game.WriteAsset("Settings/Remote/iap-settings.json", R"({"values": [
+      {"id": "com.duskward.game.bundle.lunch", "baseUsdPrice": 1.99, "rewards": [
+          {"itemReward": {"itemId": 999999, "amount": 1}}, {"energyReward": {"amount": 50}}]}]})");
+  shop.StartAfter(12);
+  shop.Open();
+  EXPECT_TRUE(journey.IsShown("DailyBundleSectionView/soldOut"));
+}
+
 TEST_F(Shop, ThreeTreasuresFitOnItsShelf) {
   shop.StartAfter(12);
   auto& setting = game.Get<RemoteSettings>().Get<RandomTreasureSettings>("randomRewardsSettings");

@@ -1,6 +1,7 @@
 #include "shop/bundles/bundle_purchase_model.h"
 
 #include "base/log.h"
+#include "economy/rewards/existing_rewards.h"
 #include "shop/products/iap_state_provider.h"
 #include "shop/purchases/pending_iap_manager.h"
 #include "shop/purchases/store_listener.h"
@@ -15,6 +16,12 @@ void BundlePurchaseModel::Initialize() {
       [this](const PurchaseFailure& failure) { HandlePurchaseError(failure); });
   subscriptions_ += store.OnInitializationFinished.Subscribe([this] { UpdateProduct(); });
   UpdateProduct();
+}
+
+const IAPProductModel* BundlePurchaseModel::Product() const {
+  const std::vector<GenericRewardSettings> payouts = Payouts();
+  const bool isWhole = ExistingRewards(payouts, counter_.catalog).size() == payouts.size();
+  return isWhole ? product_.Get() : nullptr;
 }
 
 bool BundlePurchaseModel::IsAvailable() const { return counter_.state.IsAvailable(); }

@@ -8,6 +8,7 @@
 #include "shop/products/iap_product_model.h"
 #include "shop/purchases/purchase_note.h"
 
+class IBoardItemSettingsProvider;
 class IIAPStateProvider;
 class IPendingIAPManagerModel;
 class IVantorelStoreListener;
@@ -19,7 +20,8 @@ class IBundlePurchaseModel : public Referable {
  public:
   virtual ~IBundlePurchaseModel() = default;
 
-  virtual const IAPProductModel* Product() const = 0;      // null: the store lacks it, or is closed
+  // Null: it is not for sale. The store lacks it or is closed, or the game lacks what it pays.
+  virtual const IAPProductModel* Product() const = 0;
   virtual const IAPProductModel* FakeProduct() const = 0;  // for a price to strike out, or null
   virtual bool IsAvailable() const = 0;
   virtual std::vector<GenericRewardSettings> Payouts() const = 0;
@@ -35,13 +37,15 @@ class IBundlePurchaseModel : public Referable {
 // Who sells needs these; all are found in the scope of the map.
 struct StoreCounter {
   StoreCounter(IVantorelStoreListener& store, const IIAPProductManagerModel& products,
-               const IIAPStateProvider& state, IPendingIAPManagerModel& pending)
-      : store(store), products(products), state(state), pending(pending) {}
+               const IIAPStateProvider& state, IPendingIAPManagerModel& pending,
+               const IBoardItemSettingsProvider& catalog)
+      : store(store), products(products), state(state), pending(pending), catalog(catalog) {}
 
   IVantorelStoreListener& store;
   const IIAPProductManagerModel& products;
   const IIAPStateProvider& state;
   IPendingIAPManagerModel& pending;
+  const IBoardItemSettingsProvider& catalog;
 };
 
 // The common part. The derived class says which product it sells, and may choose whose ends it
@@ -52,7 +56,7 @@ class BundlePurchaseModel : public IBundlePurchaseModel {
 
   void Initialize();  // finds its product now, or when the store opens
 
-  const IAPProductModel* Product() const override { return product_.Get(); }
+  const IAPProductModel* Product() const override;
   const IAPProductModel* FakeProduct() const override { return fakeProduct_.Get(); }
   bool IsAvailable() const override;
   std::vector<GenericRewardSettings> Payouts() const override;
