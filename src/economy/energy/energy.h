@@ -67,6 +67,7 @@ class IEnergyModel {
   [[nodiscard]] virtual bool RecoverByCurrency(EnergyRefill refill) = 0;
   virtual void ResetCurrencyCost() = 0;
   virtual std::optional<int> RechargeCostOverride() const = 0;
+  // While it has a price, energy can be had for it, whatever it costs otherwise.
   virtual void SetRechargeCostOverride(std::optional<int> gems) = 0;
 
   virtual bool HasAvailableAdUses() const = 0;

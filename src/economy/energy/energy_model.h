@@ -44,7 +44,10 @@ class EnergyModel : public IEnergyModel, public Referable {
   void SetInfiniteEnergyActive(bool isActive) override;
 
   bool IsEnergyBuyEnabled() const override;
-  std::optional<DynamicCostType> RechargeCostType() const override { return costType_; }
+  std::optional<DynamicCostType> RechargeCostType() const override {
+    const bool takesBoth = costType_ == DynamicCostType::CurrencyOrAd;
+    return costOverride_ && !takesBoth ? DynamicCostType::Currency : costType_;
+  }
   AbsoluteCurrency RechargeCost() const override;
   EnergyRefill Refill() const override;
   [[nodiscard]] bool RecoverByCurrency(EnergyRefill refill) override;

@@ -102,7 +102,7 @@ TEST(EnergyRefill, GetsDearerUntilMidnight) {
 }
 
 TEST(EnergyRefill, OfALessonIsFreeAndDoesNotCount) {
-  TestPurse purse;
+  TestPurse purse({}, WithAdsOnly());  // who could not buy one otherwise
   int triggers = 0;
   const Subscription told = purse.energy.OnEnergyTutorialTriggered.Subscribe([&] { ++triggers; });
   purse.energy.SetRechargeCostOverride(0);
@@ -114,6 +114,12 @@ TEST(EnergyRefill, OfALessonIsFreeAndDoesNotCount) {
   EXPECT_EQ(purse.Gems().Current(), 50);
   EXPECT_EQ(purse.energy.RechargeCost().Value(), 10);
   EXPECT_EQ(triggers, 1);
+}
+
+TEST(EnergyRefill, OfALessonLeavesTheAdBesideIt) {
+  TestPurse purse;
+  purse.energy.SetRechargeCostOverride(0);
+  EXPECT_EQ(purse.energy.RechargeCostType(), DynamicCostType::CurrencyOrAd);
 }
 
 TEST(EnergyRefill, IsForSaleOnceUnlockedAndOnlyOnTheMainBoard) {

@@ -69,7 +69,7 @@ EnergyRefill EnergyModel::Refill() const {
 }
 
 bool EnergyModel::RecoverByCurrency(EnergyRefill refill) {
-  if (costType_ == DynamicCostType::Ad) {
+  if (RechargeCostType() == DynamicCostType::Ad) {
     throw InvalidOperationError("Trying to recover energy with currency but cost type is Ad.");
   }
   if (!spending_.SpendOn(CurrencySpentSource::EnergyBuy, {wallets_, refill.price})) return false;
