@@ -110,33 +110,34 @@ void TrackEventModel::Initialize() {
   OnClaimableRewardsUpdated.Raise();
 }
 
-// An event that he never joined is settled without a word.
 void TrackEventModel::FindPastEvent() {
   past_ = nullptr;
   for (EventData* record : Records()) {
     auto& event = static_cast<TrackEventData&>(*record);
-    if (event.eventStatus != EventStatus::Finished || !event.pendingEventRewardsData) continue;
-    if (event.hasParticipated) {
-      past_ = &event;
-    } else {
-      event.pendingEventRewardsData.reset();
-    }
+    if (event.eventStatus == EventStatus::Finished) HandleOver(event);
   }
 }
 
-void TrackEventModel::HandleEnded() {
-  if (!Track()->pendingEventRewardsData) return;
-  if (Track()->hasParticipated) {
-    past_ = Track();
+void TrackEventModel::HandleEnded() { HandleOver(*Track()); }
+
+// One that he never joined is settled without a word.
+void TrackEventModel::HandleOver(TrackEventData& event) {
+  if (!event.pendingEventRewardsData) return;
+  if (event.hasParticipated) {
+    past_ = &event;
   } else {
-    Track()->pendingEventRewardsData.reset();
+    Settle(event);
   }
+}
+
+void TrackEventModel::GrantRewardsAndClearPendingEvent() {
+  if (!past_) return;
+  Settle(*std::exchange(past_, nullptr));
+  OnRecordChanged.Raise();
 }
 
 // Silently, for nothing flies.
-void TrackEventModel::GrantRewardsAndClearPendingEvent() {
-  if (!past_) return;
-  TrackEventData& event = *std::exchange(past_, nullptr);
+void TrackEventModel::Settle(TrackEventData& event) {
   const std::vector<EventRewardSettings> rewards = event.Rewards();
   for (const EventRewardSettings& reward : rewards) {
     for (const EventRewardClaimType side : {CommonReward, PremiumReward}) {
@@ -144,5 +145,4 @@ void TrackEventModel::GrantRewardsAndClearPendingEvent() {
     }
   }
   event.pendingEventRewardsData.reset();
-  OnRecordChanged.Raise();
 }

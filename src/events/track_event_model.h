@@ -41,7 +41,7 @@ class TrackEventModel : public BaseEventModel {
 
   // Of the events that he has joined and that are over, the last one whose rewards are not settled.
   const TrackEventData* PastEvent() const { return past_; }
-  void GrantRewardsAndClearPendingEvent();  // pays what he had reached and not taken
+  void GrantRewardsAndClearPendingEvent();
 
   // What the player does, and which screen it asks for.
   void PreviewEventBadgeButtonInteract() { OnDisplayPreviewScreen.Raise(); }
@@ -75,6 +75,8 @@ class TrackEventModel : public BaseEventModel {
   bool Deliver(TrackEventData& event, EventRewardClaimType side, const EventRewardSettings& reward,
                bool isSilent = false);
   void FindPastEvent();
+  void HandleOver(TrackEventData& event);
+  void Settle(TrackEventData& event);  // pays what he had reached and not taken
 
   TrackEventData* past_ = nullptr;  // of the save
 };

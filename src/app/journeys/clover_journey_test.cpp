@@ -273,10 +273,16 @@ TEST_F(CloverWeekend, LetsOrdersPayFromItsStartAlsoThoseWhoHadJoinedBefore) {
   EXPECT_FALSE(board.Orders()[0]->Extras().bonusRewards.empty());
 }
 
-TEST_F(CloverWeekend, SaysNothingToThoseWhoNeverJoined) {
+TEST_F(CloverWeekend, SaysNothingToThoseWhoNeverJoinedAndPaysWhatNeedsNoPoints) {
+  Change(
+      "dash-event-balance-catalog-settings",
+      {{R"("pointsNeeded":5,"rewards":[{"energyReward":{"amount":15}}])",
+        R"("pointsNeeded":0,"rewards":[{"currencyReward":{"currencyType":1,"currencyAmount":7}}])"}});
   StartOnFridayNight();
+  const int gems = game.Get<IWalletsProvider>().CurrentHC();
   game.clock.Advance(TimeSpan::FromDays(3));
   game.journey.Wait(2);
+  EXPECT_EQ(game.Get<IWalletsProvider>().CurrentHC(), gems + 7);
   EXPECT_FALSE(game.journey.IsShown("DashEventRewardTrackUIView"));
   EXPECT_FALSE(game.journey.IsShown("cloverBadge"));
   for (const OrderPtr& order : board.Orders()) EXPECT_TRUE(order->Extras().bonusRewards.empty());
