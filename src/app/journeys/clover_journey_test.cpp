@@ -11,6 +11,7 @@
 #include "economy/rewards/reward_manager.h"
 #include "economy/wallets/wallets.h"
 #include "events/dash/dash_event_model.h"
+#include "events/dash/view/dash_event_views.h"
 #include "hud/view/top_bar_raiser.h"
 #include "platform/engine/drawing/image.h"
 
@@ -204,6 +205,34 @@ TEST(CloverWeekendWithoutALook, OpensAsItsTemplateIs) {
   }
   EXPECT_THAT(game.Errors(),
               testing::Each(testing::HasSubstr("Could not find skin for Dash Event")));
+}
+
+// It grows from its pot, and stays below what is said of it.
+TEST(CloverWeekendOfAnyLength, HasRoomForItsClovers) {
+  for (const int steps : {3, 14}) {
+    TestGame game;
+    const std::string balance = "Settings/Remote/dash-event-balance-catalog-settings.json";
+    std::string settings = ReadFile("build/assets/" + balance).value();
+    settings.resize(settings.find(R"("rewardSettings":)"));
+    settings += R"("rewardSettings":[)";
+    for (int step = 1; step <= steps; ++step) {
+      settings += fmt::format(
+          R"({}{{"uid":{},"pointsNeeded":{},"rewards":[{{"energyReward":{{"amount":15}}}}]}})",
+          step > 1 ? "," : "", step, step * 5);
+    }
+    game.WriteAsset(balance, settings + "]}]}");
+    game.clock.Advance(TimeSpan::FromHours(3 * 24 + 10));
+    TownMoves(game).StartAfter(12);
+    game.Get<DashEventModel>().StartScreenParticipateButtonInteract();
+    game.journey.Wait(1);
+    game.Shot(fmt::format("clover-of-{}", steps));
+    const auto clovers = game.journey.Find("pointsContainer").Collect<DashEventPointsEntryUIView>();
+    ASSERT_EQ(std::ssize(clovers), steps);
+    const float pot = game.journey.Find("folder").WorldCenter().y;
+    EXPECT_GT(clovers.front()->GetObject().WorldCenter().y,
+              game.journey.Find("speechBubbleText").WorldCenter().y);
+    EXPECT_NEAR(clovers.back()->GetObject().WorldCenter().y, pot - 200, 50);
+  }
 }
 
 TEST_F(CloverWeekend, ItsBadgeSaysAtOnceThatThereIsSomethingToTake) {

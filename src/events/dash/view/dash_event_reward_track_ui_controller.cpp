@@ -1,5 +1,7 @@
 #include "events/dash/view/dash_event_reward_track_ui_controller.h"
 
+#include <algorithm>
+
 #include "catalog/board_item_database.h"
 #include "economy/smart_rewards/smart_connector_model.h"
 #include "events/dash/view/dash_event_popups.h"
@@ -90,6 +92,9 @@ void DashEventRewardTrackUIController::SyncView(const DashEventData& weekend, bo
     entries_.emplace_back(view_->Service<Templates>().Create<DashEventPointsEntryUIView>(
         "Clover/DashEventPointsEntryUIView", *view_->pointsContainer));
   }
+  constexpr float kFullSize = 8;  // so many clovers have room; more are smaller
+  const float scale = std::min(1.0f, kFullSize / static_cast<float>(std::max(1, count)));
+  view_->pointsContainer->scale = {scale, scale};
   for (int row = 0; row < std::ssize(entries_); ++row) {
     entries_[row]->GetObject().SetActive(row < count);
     if (row < count) SyncEntry(*entries_[row], weekend, count - 1 - row, hasEnded);
