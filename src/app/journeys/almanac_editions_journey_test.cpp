@@ -1,9 +1,12 @@
 #include <gmock/gmock.h>
 
+#include <regex>
+
 #include "app/testing/board_screen_moves.h"
 #include "app/testing/buying_moves.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
+#include "base/files.h"
 #include "config/remote_settings.h"
 #include "economy/rewards/reward_manager.h"
 #include "events/almanac/almanac_model.h"
@@ -117,6 +120,17 @@ TEST_F(AlmanacEditions, SayWhereEnergyIsSoldWhatComesWithThem) {
   Press("TopBarView/energy/pill");
   game.Shot("editions-energy-gift");
   EXPECT_THAT(game.journey.Label("EnergyTicketUIView/text"), testing::EndsWith("250"));
+}
+
+TEST_F(AlmanacEditions, AreNotOfferedWithEnergyInAMonthThatSellsNone) {
+  const std::string balance = "Settings/Remote/zidezade-pass-event-balance-catalog-settings.json";
+  const std::regex product(R"(com\.duskward\.game\.seasonpass[^"]*)");
+  game.WriteAsset(balance,
+                  std::regex_replace(ReadFile("build/assets/" + balance).value(), product, ""));
+  Start();
+  ASSERT_TRUE(Almanac().IsEventInProgress());
+  Press("TopBarView/energy/pill");
+  EXPECT_FALSE(game.journey.IsShown("ticketButton"));
 }
 
 TEST_F(AlmanacEditions, AreShownWhereEnergyIsSold) {

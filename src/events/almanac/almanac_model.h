@@ -52,6 +52,7 @@ class ZidezadePassEventModel final : public EventOf<AlmanacKind> {
   std::string StandardPremiumPassProductId() const;  // empty: it is not for sale
   std::string VariantPremiumPassProductId() const;
   bool HasVariantPremiumPass() const { return !VariantPremiumPassProductId().empty(); }
+  bool SellsPremium() const { return !HasPremium() && !StandardPremiumPassProductId().empty(); }
   // An edition belongs to the month for which it was bought. When that is settled or has one
   // already, it goes to the current one.
   bool CanReceivePremium(int month) const { return MonthWithoutPremium(month) != nullptr; }

@@ -14,7 +14,7 @@ void EnergyTicketUIController::Initialize() {
 void EnergyTicketUIController::SyncView() {
   Object& slot = popupView_.Value()->TicketSlot();
   const bool isShown =
-      energy_.UseZidezadePassIncentive() && almanac_.IsEventInProgress() && !almanac_.HasPremium();
+      energy_.UseZidezadePassIncentive() && almanac_.IsEventInProgress() && almanac_.SellsPremium();
   slot.SetActive(isShown);
   if (!isShown) return;
   if (!view_) {

@@ -79,15 +79,11 @@ void ZidezadePassEventRewardTrackUIController::SetupView() {
       "Almanac/ZidezadePassEmptyMissionCardUIView", *view_->missionsContainer);
 }
 
-bool ZidezadePassEventRewardTrackUIController::SellsHardback() const {
-  return !model_.HasPremium() && !model_.StandardPremiumPassProductId().empty();
-}
-
 void ZidezadePassEventRewardTrackUIController::SyncView() {
   const std::string title = FindTranslation(words_.texts, model_.EventTitleTag());
   if (!title.empty()) view_->titleText->SetText(title);
-  view_->goldenTicketActivateButton->GetObject().SetActive(SellsHardback());
-  view_->hardbackTitle->SetActive(!SellsHardback());
+  view_->goldenTicketActivateButton->GetObject().SetActive(model_.SellsPremium());
+  view_->hardbackTitle->SetActive(!model_.SellsPremium());
   SyncPages(false);
   SyncMissions();
   SyncTimers();
@@ -209,7 +205,7 @@ void ZidezadePassEventRewardTrackUIController::SyncMissionCard(
   const bool isItem = mission.missionType == ZidezadePassMissionType::ItemMerge;
   card.progressBarLock->SetActive(isLocked);
   if (isLocked) card.progressFillBar->SetText("");  // it lies there
-  card.premiumButton->GetObject().SetActive(isLocked && SellsHardback());
+  card.premiumButton->GetObject().SetActive(isLocked && model_.SellsPremium());
   card.itemInfoButton->GetObject().SetActive(isItem && itemPage_.HasPage(mission.spriteId));
 }
 

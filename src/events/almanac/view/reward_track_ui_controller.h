@@ -71,7 +71,6 @@ class ZidezadePassEventRewardTrackUIController {
   void Close();
   int CurrentPage() const;  // the highest that is reached, or the first
   Vec2 PositionOf(int page) const;
-  bool SellsHardback() const;
 
   static Routine ShowCurrent(ZidezadePassEventRewardTrackUIController& self);
   static Routine ShowAll(ZidezadePassEventRewardTrackUIController& self);
