@@ -187,10 +187,10 @@ TEST(Reports, SayWhatTheyAlwaysSay) {
         R"("total_quests_completed":3,"total_orders_completed":8,"total_in_app_time":600})"}},
       {[](auto& a) {
          SeasonEvents::ScavengerHuntPremiumMilestone(
-             a, 7, {2, 5, "HC", 30, "EUR", kRewards, {{"HC", 5}}, {{"Energy", 10}}});
+             a, 7, {2, 5, "IAP", 1.99, "EUR", kRewards, {{"HC", 5}}, {{"Energy", 10}}});
        },
        {R"(2 scavenger_hunt_premium_milestone {"event_uid":7,"paid_milestone_index":2,)"
-        R"("track_milestone_index":5,"currency_type":"HC","cost":30.0,"IAP_currency":"EUR",)"
+        R"("track_milestone_index":5,"currency_type":"IAP","cost":1.99,"IAP_currency":"EUR",)"
         R"("premium_reward":"1001#2/2003#1","next_free_reward_1":"HC#5",)"
         R"("next_free_reward_2":"Energy#10","lifetime_paid_milestones":34,)"
         R"("total_quests_completed":3,"total_orders_completed":8,"total_in_app_time":600})"}},

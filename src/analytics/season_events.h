@@ -30,7 +30,7 @@ struct SeasonEvents {
     int index = 0;       // among the paid ones
     int trackIndex = 0;  // among all
     std::string purchaseType;
-    float cost = 0;
+    double cost = 0;
     std::string currencyCode;
     RewardAmounts premiumReward;
     RewardAmounts nextFreeReward;

@@ -139,13 +139,13 @@ void FindingsEventModel::ReportBox(const FindingsEventPackSettings& pack,
   SeasonEvents::PremiumMilestone milestone = {.index = before.premiumCycledPackIndex,
                                               .trackIndex = before.cycledPackIndex,
                                               .purchaseType = std::string(NameOf(type)),
-                                              .cost = static_cast<float>(pack.priceInGems),
+                                              .cost = static_cast<double>(pack.priceInGems),
                                               .premiumReward = amounts,
                                               .nextFreeReward = freeAmounts(0),
                                               .freeRewardAfterNext = freeAmounts(1)};
   const IBundlePurchaseModel* purchase = GetPurchaseModel(pack.premiumRewardProductId);
   if (type == IAP && purchase && purchase->Product()) {
-    milestone.cost = static_cast<float>(purchase->Product()->LocalizedPrice());
+    milestone.cost = purchase->Product()->LocalizedPrice();
     milestone.currencyCode = purchase->Product()->CurrencyCode();
   }
   Services().counters.OnFindingsPremiumMilestoneUnlocked();
