@@ -9,7 +9,10 @@ GenericRewardSettings GenericRewardSettings::CreateItemRewardSettings(int id, in
 }
 
 bool GenericRewardSettings::CanSetupItemProduct() const {
-  return (currencyReward || energyReward || itemReward || experienceReward) && !genericIAPReward;
+  const bool isCardPack =
+      genericLiveOpsReward && KindOf(*genericLiveOpsReward) == LiveOpsRewardKind::CardPack;
+  return (currencyReward || energyReward || itemReward || experienceReward || isCardPack) &&
+         !genericIAPReward;
 }
 
 // Where a reward has several parts, an item is the last to give it its name.

@@ -6,10 +6,12 @@
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "base/files.h"
+#include "catalog/card_pack_database.h"
 #include "economy/rewards/reward_manager.h"
 #include "events/almanac/almanac_model.h"
 #include "events/findings/event_findings_fulfillment.h"
 #include "events/findings/findings_event_model.h"
+#include "platform/engine/drawing/image.h"
 
 namespace {
 
@@ -191,6 +193,20 @@ TEST_F(LostAndFound, GivesEachBoxThatWasPaidFor) {
   while (Event().GetPack(1)) Event().DeliverCurrentReward();
   EXPECT_EQ(gemsFor({box, box}), 2 * 160);
   EXPECT_EQ(Opened(), 8);
+}
+
+TEST_F(LostAndFound, ShowsAnEnvelopeAsOne) {
+  const std::string balance = "Settings/Remote/findings-event-balance-catalog-settings.json";
+  std::string settings = ReadFile("build/assets/" + balance).value();
+  const std::string energy = R"("energyReward":{"amount":20})";
+  settings.replace(settings.find(energy), energy.size(),
+                   R"("genericLiveOpsReward":{"eventCardPackId":1})");
+  game.WriteAsset(balance, settings);
+  Start();
+  Press("lostBadge");
+  game.Shot("lost-envelope");
+  EXPECT_EQ(game.journey.Find("selectedPack/icon").Get<Image>()->Sprite(),
+            game.Get<CardPackDatabase>().GetPackSpriteById(1));
 }
 
 // Whoever is past the end of the list by then has completed it with every further box.

@@ -4,6 +4,7 @@
 #include "base/scope.h"
 #include "board/active_board.h"
 #include "catalog/board_item_database.h"
+#include "catalog/card_pack_database.h"
 #include "economy/rewards/reward_quantity.h"
 #include "economy/rewards/reward_sprite_id.h"
 #include "toolkit/view/localization.h"
@@ -23,6 +24,7 @@ GenericRewardSettings PartForTile(const GenericRewardSettings& reward) {
     case RewardKind::Experience:
       return {.experienceReward = reward.experienceReward};
     case RewardKind::LiveOps:
+      return {.genericLiveOpsReward = reward.genericLiveOpsReward};
     case RewardKind::IAP:
     case RewardKind::Nothing:
       return {};  // has no tile
@@ -35,7 +37,10 @@ void ItemProductController::SetupReward(const GenericRewardSettings& reward, boo
   if (!reward.CanSetupItemProduct()) return LogError("Trying to setup invalid item product.");
   const GenericRewardSettings shown = PartForTile(reward);
   if (shown.itemReward) view_->itemId = shown.itemReward->id;
-  view_->SetIcon(pictures_.GetById(GetRewardSpriteId(shown)));
+  const int sprite = GetRewardSpriteId(shown);
+  view_->SetIcon(shown.genericLiveOpsReward
+                     ? view_->Service<CardPackDatabase>().GetPackSpriteById(sprite)
+                     : pictures_.GetById(sprite));
   view_->SetRewardText(AmountOf(shown));
   view_->SetInfoButtonActive(shown.itemReward && !boards_.IsAlt());
   view_->SetClaimedStatus(isClaimed);
@@ -54,6 +59,7 @@ void ItemProductController::Disable() {
 
 std::string ItemProductController::AmountOf(const GenericRewardSettings& reward) const {
   constexpr float kEmojiSize = 0.8f;
+  if (reward.genericLiveOpsReward) return "x1";
   if (reward.itemReward || reward.experienceReward) return reward.GetXQuantityString();
   return GetQuantityString(reward, view_->Service<LocalizationProvider>().CurrentLanguage(),
                            kEmojiSize);
