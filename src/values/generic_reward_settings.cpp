@@ -46,10 +46,14 @@ int GenericRewardSettings::GetRewardQuantityOrDefault() const {
   }
 }
 
-std::string GenericRewardSettings::GetXQuantityString() const { return "x" + GetQuantityString(); }
+std::string GenericRewardSettings::GetXQuantityString() const {
+  return "x" + std::to_string(GetRewardQuantityOrDefault());
+}
 
+// An envelope has no number below it.
 std::string GenericRewardSettings::GetQuantityString() const {
-  return std::to_string(GetRewardQuantityOrDefault());
+  const int quantity = GetRewardQuantityOrDefault();
+  return quantity == 0 ? "" : std::to_string(quantity);
 }
 
 std::string GenericRewardSettings::ToFormattedString(int value, std::string_view languageCode) {

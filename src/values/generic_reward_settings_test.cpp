@@ -62,6 +62,8 @@ TEST(GenericRewardSettings, WithoutAnItemToShowItHasNoCard) {
   points.genericLiveOpsReward = {.eventPointsReward = EventPointsRewardSettings{7}};
   EXPECT_EQ(points.GetRewardQuantityOrDefault(), 7);
   EXPECT_FALSE(points.CanSetupItemProduct());
+  points.genericLiveOpsReward = {.eventCardPackId = 1};
+  EXPECT_EQ(points.GetQuantityString(), "");
 
   auto pass = GenericRewardSettings::CreateItemRewardSettings(5003, 1);
   pass.genericIAPReward.emplace();
