@@ -62,8 +62,9 @@ LiveOpsCompetitorController::LiveOpsCompetitorController(LiveOpsCompetitorModel&
     SyncPlacement();
   });
   subscriptions_ += competitor.OnPlacementChanged.Subscribe([this] { FollowPlacement(); });
-  subscriptions_ +=
-      view.OnBadgeClick().Subscribe([this] { rewards_.Enable(Prizes(), view_->RewardsPivot()); });
+  subscriptions_ += view.OnBadgeClick().Subscribe([this] {
+    if (!Prizes().empty()) rewards_.Enable(Prizes(), view_->RewardsPivot());
+  });
 }
 
 const std::vector<GenericRewardSettings>& LiveOpsCompetitorController::Prizes() const {
@@ -280,13 +281,15 @@ void LiveOpsZidezadeClashInteractionController::SyncPlacement() {
   competitors_.clear();
   const int place = race->PlayerPlacement();
   const bool canClaim = race->HasClaimableRewards();
+  const auto& prizes = race->GetRewards(place);  // maybe only the medal
+  const bool hasPrize = canClaim && !prizes.empty();
   const auto& texts = event_.Texts();
   const auto& view = *view_->placement;
   view.resultText->SetText(Translate(!race->HasRewards(place) ? texts.failedProgress
                                      : canClaim               ? texts.successfulProgress
                                                               : texts.alreadyClaimedRewards));
   view.claimButton->SetPriceText(
-      texts_.GetTranslation(canClaim ? "Main/clash_event_claim" : "Main/liveops_confirmation"));
+      texts_.GetTranslation(hasPrize ? "Main/clash_event_claim" : "Main/liveops_confirmation"));
   view.claimButton->SetInteractable(true);
   view.portrait->SetSprite(look_.avatars.playerEntry.avatarIcon);
   view.playerNameText->SetText(texts_.GetTranslation("Main/clash_event_you"));
@@ -294,9 +297,8 @@ void LiveOpsZidezadeClashInteractionController::SyncPlacement() {
   const auto medal = look_.medals.GetByPlacement(place);
   view_->placement->SetPlace(place, medal.entry.detailedIcon, medal.isPodium);
 
-  view.rewards->SetActive(canClaim);
+  view.rewards->SetActive(hasPrize);
   view.duck->SetActive(!canClaim);
-  const auto& prizes = race->GetRewards(place);
   const auto rows = ShowRows<RewardElementUIView>(*view.rewardsContainer, prizes.size(),
                                                   "LiveOps/RewardElementUIView");
   for (size_t i = 0; i < prizes.size(); ++i) {
