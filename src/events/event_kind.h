@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <memory>
 #include <optional>
 
@@ -66,6 +67,9 @@ class EventOf : public Kind::Base {
     balance_ = entry ? FindBalance(entry->balanceId) : nullptr;
     this->SetRecord(balance_ ? FindOrCreateRecord(*entry) : nullptr);
     if (!balance_) return;
+    if constexpr (std::derived_from<Data, TrackEventData>) {
+      this->ReplaceLostRewards(balance_->rewards);
+    }
     this->Services().unlocks.UpdateEventSettings(Kind::kFeature,
                                                  balance_->generalSettings.featureUnlockSettings);
   }

@@ -3,6 +3,7 @@
 class EventTimeProcessorModel;
 class IAnalytics;
 class IAnalyticsManager;
+class IBoardItemSettingsProvider;
 class IFeatureUnlockModel;
 class IPlayerPrefs;
 class IRewardManagerModel;
@@ -13,13 +14,14 @@ struct EventHistoryData;
 struct EventServices {
   EventServices(EventTimeProcessorModel& time, EventHistoryData& history,
                 IFeatureUnlockModel& unlocks, const LiveOpsRewardResolver& resolver,
-                IRewardManagerModel& rewards, IPlayerPrefs& preferences,
-                IAnalyticsManager& analytics, IAnalytics& counters)
+                IRewardManagerModel& rewards, const IBoardItemSettingsProvider& items,
+                IPlayerPrefs& preferences, IAnalyticsManager& analytics, IAnalytics& counters)
       : time(time),
         history(history),
         unlocks(unlocks),
         resolver(resolver),
         rewards(rewards),
+        items(items),
         preferences(preferences),
         analytics(analytics),
         counters(counters) {}
@@ -29,6 +31,7 @@ struct EventServices {
   IFeatureUnlockModel& unlocks;
   const LiveOpsRewardResolver& resolver;
   IRewardManagerModel& rewards;
+  const IBoardItemSettingsProvider& items;
   IPlayerPrefs& preferences;
   IAnalyticsManager& analytics;
   IAnalytics& counters;

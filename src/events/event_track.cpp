@@ -21,7 +21,7 @@ void PendingEventRewardsData::Take(EventRewardClaimType side, int rewardId,
   EventClaimedRewardState& state = claimedRewardsState[rewardId];
   (isCommon ? state.isRewardClaimed : state.isPremiumRewardClaimed) = true;
   const auto found = std::ranges::find(rewards, rewardId, &EventRewardSettings::id);
-  if (found != rewards.end()) (isCommon ? found->rewards : found->premiumRewards) = payment;
+  if (found != rewards.end()) found->Side(side) = payment;
 }
 
 const std::vector<EventRewardSettings>& TrackEventData::Rewards() const {

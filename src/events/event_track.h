@@ -25,6 +25,9 @@ struct EventRewardSettings {
   const std::vector<GenericRewardSettings>& Side(EventRewardClaimType side) const {
     return side == EventRewardClaimType::CommonReward ? rewards : premiumRewards;
   }
+  std::vector<GenericRewardSettings>& Side(EventRewardClaimType side) {
+    return side == EventRewardClaimType::CommonReward ? rewards : premiumRewards;
+  }
 
   bool operator==(const EventRewardSettings& other) const;
   static constexpr auto fields = Fields(

@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "base/log.h"
+#include "economy/rewards/existing_rewards.h"
 #include "economy/rewards/reward_manager.h"
 #include "economy/smart_rewards/reward_resolver.h"
 #include "toolkit/sequences.h"
@@ -108,6 +109,22 @@ void TrackEventModel::Initialize() {
   BaseEventModel::Initialize();
   OnProgressUpdated.Raise();
   OnClaimableRewardsUpdated.Raise();
+}
+
+// What a step was to pay may have left the game since the event began: then it pays as its settings
+// say by now.
+void TrackEventModel::ReplaceLostRewards(const std::vector<EventRewardSettings>& today) {
+  if (!Track() || !Track()->pendingEventRewardsData) return;
+  const auto exist = [this](const std::vector<GenericRewardSettings>& rewards) {
+    return ExistingRewards(rewards, Services().items) == rewards;
+  };
+  for (EventRewardSettings& step : Track()->pendingEventRewardsData->rewards) {
+    for (const EventRewardClaimType side : {CommonReward, PremiumReward}) {
+      if (Track()->IsClaimed(side, step.id) || exist(step.Side(side))) continue;
+      const auto now = std::ranges::find(today, step.id, &EventRewardSettings::id);
+      if (now != today.end() && exist(now->Side(side))) step.Side(side) = now->Side(side);
+    }
+  }
 }
 
 void TrackEventModel::FindPastEvent() {

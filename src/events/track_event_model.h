@@ -67,6 +67,7 @@ class TrackEventModel : public BaseEventModel {
   void HandleEnded() override;
 
   TrackEventData* Track() const { return static_cast<TrackEventData*>(Record()); }
+  void ReplaceLostRewards(const std::vector<EventRewardSettings>& today);
   void AddPoints(int points);
 
  private:

@@ -207,6 +207,23 @@ TEST(CloverWeekendWithoutALook, OpensAsItsTemplateIs) {
               testing::Each(testing::HasSubstr("Could not find skin for Dash Event")));
 }
 
+TEST(CloverWeekendWithALostReward, PaysWhatItsSettingsSayNow) {
+  TestGame game;
+  game.clock.Advance(TimeSpan::FromHours(3 * 24 + 10));
+  TownMoves(game).StartAfter(12);
+  game.Get<DashEventModel>().Start();
+  for (auto& [id, weekend] : game.Get<EventHistoryData>().dashEvents) {
+    weekend.pendingEventRewardsData->rewards[0].rewards[0] =
+        GenericRewardSettings::CreateItemRewardSettings(299999, 1);
+  }
+  game.Close();
+  game.Start();
+  game.Get<DashEventModel>().CollectEventItem(3);
+  const int energy = game.Get<IEnergyModel>().CurrentEnergy();
+  EXPECT_TRUE(game.Get<DashEventModel>().TakeCurrentReward());
+  EXPECT_EQ(game.Get<IEnergyModel>().CurrentEnergy(), energy + 15);
+}
+
 // It grows from its pot, and stays below what is said of it.
 TEST(CloverWeekendOfAnyLength, HasRoomForItsClovers) {
   for (const int steps : {3, 14}) {
