@@ -4,7 +4,10 @@
 #include "shop/products/iap_state_provider.h"
 #include "toolkit/view/view_registration.h"
 
+// The name makes room for it.
 void ShopBundleCardView::SetOldPrice(std::string_view price) {
+  constexpr float kRoom = 122;
+  name_->GetObject().size.x = price.empty() ? nameWidth_ : nameWidth_ - kRoom;
   oldPriceContainer_->SetActive(!price.empty());
   oldPrice_->SetText(price);
 }

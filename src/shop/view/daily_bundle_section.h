@@ -35,6 +35,7 @@ class ShopBundleCardView : public View {
   Part<Panel> gradient_{*this, "backgroundGradient"};
   Part<ShopPromoTag> tag_{*this, "promoTag"};
   Part<Object> products_{*this, "ItemProductUIViews"};
+  const float nameWidth_ = name_->GetObject().size.x;
 };
 
 class ShopDailyBundleUIView : public View {
