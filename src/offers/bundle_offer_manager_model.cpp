@@ -7,6 +7,7 @@
 #include "base/log.h"
 #include "offers/bundle_info_manager.h"
 #include "shop/products/iap_state_provider.h"
+#include "shop/purchases/store_listener.h"
 #include "shop/shop.h"
 #include "toolkit/clocks.h"
 #include "ui/priority_trigger_manager.h"
@@ -177,6 +178,11 @@ auto BundleOfferManagerModel::StartNext() -> Offer* {
   if (!offer) {
     saved.pop_back();
     OnOffersUpdated.Raise();
+    return nullptr;
+  }
+  const bool isStoreOpen = counter_.store.Initialized() && !counter_.products.IAPModels().empty();
+  if (!offer->Product() && isStoreOpen) {  // it lacks only this
+    ClearOfferModel(*offer);
     return nullptr;
   }
   const Ref<Offer> started = offer;

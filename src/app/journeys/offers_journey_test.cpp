@@ -263,6 +263,23 @@ TEST_F(Offers, AskOnceMoreWhereTheyComeOnlyOnce) {
   EXPECT_TRUE(game.Get<PriorityTriggerManager>().IsIdle());
 }
 
+TEST_F(Offers, OfWhatTheStoreLacksDoNotCome) {
+  game.WriteAsset("Settings/Remote/bundle-property-settings.json", R"({"bundleSettings": [
+      {"bundleId": 211, "productId": "com.duskward.game.bundle.of_the_next_version"}]})");
+  Begin(13);
+  Force(BundleType::Raffle, 211);
+  EXPECT_THAT(Running(), IsEmpty());
+  EXPECT_TRUE(game.Get<PriorityTriggerManager>().IsIdle());
+}
+
+TEST_F(Offers, AreNotLostWhenTheGameIsLoadedAnewAsTheyCome) {
+  Begin(13);
+  game.Get<BundleSelectors>().Get(BundleType::Raffle).TryForceRegisterBundle(211);
+  game.Session().Reload();
+  ASSERT_TRUE(game.WaitForReload());
+  EXPECT_THAT(Running(), ElementsAre(211));
+}
+
 TEST_F(Offers, GoWithTheStoreAndComeBackWithIt) {
   Begin(13);
   Force(BundleType::Raffle, 211);
