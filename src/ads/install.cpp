@@ -1,6 +1,5 @@
 #include "ads/ads_analytics_settings.h"
 #include "ads/applovin_ad_provider.h"
-#include "ads/live_ops_event_notification_helper.h"
 #include "ads/mediation_debugger.h"
 #include "ads/placements/ad_placement.h"
 #include "ads/placements/anzu_manager.h"
@@ -48,10 +47,6 @@ void InstallSession(Scope& session) {
   });
 }
 
-void InstallLiveOpsDates(Scope& map) {
-  map.Add<LiveOpsEventNotificationHelper>().As<ILiveOpsEventNotificationHelper>();
-}
-
 }  // namespace
 
 Feature AdsDoor() {
@@ -63,6 +58,5 @@ Feature AdsDoor() {
                     "InterfaceImageAnzuGameAdPlacement");
               },
           .services = InstallAds,
-          .session = InstallSession,
-          .mapModels = InstallLiveOpsDates};
+          .session = InstallSession};
 }

@@ -140,7 +140,6 @@ static constexpr StartRow kModelsWithoutStart[] = {
     Starting<IRewardManagerModel>(),
     Starting<class ExtraPointCallbackProvider>(),
     Starting<struct LiveOpsItemToastListener>(),
-    Starting<class ILiveOpsEventNotificationHelper>(),
     Starting<class EncyclopediaModel>(),
     Starting<class BoardEventRegionModel>(),
 };

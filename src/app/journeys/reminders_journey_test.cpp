@@ -3,6 +3,7 @@
 #include "ads/notification_permission_request.h"
 #include "ads/reminders/local_notifications.h"
 #include "app/testing/board_moves.h"
+#include "app/testing/live_event_moves.h"
 #include "app/testing/story_moves.h"
 #include "app/testing/test_game.h"
 #include "base/files.h"
@@ -173,6 +174,19 @@ TEST_F(RemindersJourney, ComeAtOnceForWhoWorksOnThem) {
   game.journey.Wait(6);
   EXPECT_THAT(desktop.shown, Contains("Wide awake"));
   EXPECT_THAT(said, testing::ElementsAre(testing::HasSubstr("Title: Wide awake Body: ")));
+}
+
+TEST_F(RemindersJourney, TellOfWhatBeginsTomorrowAndOfWhatEndsTonight) {
+  game.Get<INotificationPermissionRequestModel>().AskForPermission();
+  game.Close();
+  EXPECT_THAT(desktop.TitlesForLater(), Not(Contains("Soon")));
+  constexpr int kTidy = 1400;
+  OpenToEverybody(game, kTidy);
+  BringDaily(game, kTidy, 8, 20);
+  game.Start();
+  game.Close();
+  EXPECT_THAT(desktop.TitlesForLater(), testing::IsSupersetOf({"Soon", "Nearly over"}));
+  game.Start();
 }
 
 TEST_F(RemindersJourney, AreGoneWhenTheServerTakesThemAway) {

@@ -2,7 +2,6 @@
 #include "base/starts.h"
 #include "config/add_settings.h"
 #include "features/reminders/game_local_notification.h"
-#include "features/reminders/live_ops_dates.h"
 #include "features/reminders/local_notification_factory.h"
 
 namespace {
@@ -13,10 +12,8 @@ void InstallReminders(Scope& session) {
 }
 
 void InstallKinds(Scope& map) {
-  map.Add<LiveOpsDateListener>();
   map.Add<LocalNotificationFactory>();
   map.Get<Starts>().Add<ILocalNotificationManager>([](Scope& scope) {
-    scope.Get<LiveOpsDateListener>().Initialize();
     scope.Get<LocalNotificationManager>().Initialize(
         scope.Get<LocalNotificationFactory>().CreateAll());
   });

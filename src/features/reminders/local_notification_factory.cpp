@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "ads/live_ops_notifications.h"
 #include "base/ordered_map.h"
 #include "board/cells/board_item_model.h"
 #include "board/changes/board_entry_indexer.h"
@@ -13,10 +12,10 @@
 #include "economy/unlocks/feature_unlocks.h"
 #include "items/chests/chest_manager_model.h"
 #include "items/generators/source_item_model.h"
+#include "liveops/live_ops_manager_model.h"
 #include "orders/order_manager_model.h"
 #include "progress/tutorial_step_state_provider.h"
 #include "shop/sales/daily_sale_model.h"
-#include "toolkit/clocks.h"
 #include "toolkit/localization_provider.h"
 #include "toolkit/localized_text.h"
 #include "toolkit/random_items.h"
@@ -42,12 +41,12 @@ std::vector<LocalNotifiable> LocalNotificationFactory::CreateAll() const {
   add(NoPlay, [this](const Entry& entry) { return AskBack(entry); });
   for (const int seconds : settings->liveOpsTimeThreshold.startThresholdNotification) {
     add(LiveOpsStartThreshold, [this, seconds](const Entry& entry) {
-      return RemindOfDate(entry, liveOps_.NextEventStart(), seconds);
+      return RemindOfDate(entry, calendar_.TimeToNextStart(), seconds);
     });
   }
   for (const int seconds : settings->liveOpsTimeThreshold.endThresholdNotification) {
     add(LiveOpsEndThreshold, [this, seconds](const Entry& entry) {
-      return RemindOfDate(entry, liveOps_.NextEventEnd(), seconds);
+      return RemindOfDate(entry, TimeToNextEnd(), seconds);
     });
   }
   return kinds;
@@ -145,12 +144,21 @@ LocalNotificationFactory::Reminders LocalNotificationFactory::AskBack(const Entr
 }
 
 LocalNotificationFactory::Reminders LocalNotificationFactory::RemindOfDate(
-    const Entry& entry, std::optional<DateTime> date, int secondsBefore) const {
-  if (!date) return {};
-  const TimeSpan left = *date - clock_.UtcNow();
+    const Entry& entry, std::optional<TimeSpan> left, int secondsBefore) const {
+  if (!left) return {};
   const TimeSpan time = NotificationUtils::GetSafeTimeSpan(
-      left - TimeSpan::FromSeconds(secondsBefore), entry.persistent);
+      *left - TimeSpan::FromSeconds(secondsBefore), entry.persistent);
   LocalNotificationInstance reminder = Remind(entry, time, std::to_string(secondsBefore / 3600));
-  reminder.isOver = left;
+  reminder.isOver = *left;
   return {std::move(reminder)};
+}
+
+std::optional<TimeSpan> LocalNotificationFactory::TimeToNextEnd() const {
+  std::optional<TimeSpan> next;
+  for (const LiveOpsModel* event : liveOps_.RunningLiveOps()) {
+    const TimeSpan left = event->Interaction().TimeToEnd();
+    const bool isToCome = event->Status() != LiveOpsInstanceStatus::Ended && left > TimeSpan();
+    if (isToCome && (!next || left < *next)) next = left;
+  }
+  return next;
 }

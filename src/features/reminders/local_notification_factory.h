@@ -12,11 +12,12 @@ class DailySaleModel;
 class IChestManagerModel;
 class IEnergyModel;
 class IFeatureUnlockModel;
-class ILiveOpsEventNotificationHelper;
 class ILocalizationProvider;
 class IOrderManagerModel;
 class IRandomProvider;
 class ITutorialStepStateProvider;
+class LiveOpsDateNotifierModel;
+class LiveOpsManagerModel;
 
 // Knows what on a map the player may be reminded of.
 class LocalNotificationFactory : public Referable {
@@ -24,23 +25,23 @@ class LocalNotificationFactory : public Referable {
   LocalNotificationFactory(const ISettings<LocalNotificationSettings>& settings,
                            const IEnergyModel& energy, const BoardEntryIndexer& board,
                            const IOrderManagerModel& orders, const IChestManagerModel& chests,
-                           const ILiveOpsEventNotificationHelper& liveOps,
-                           const DailySaleModel& sale, const IFeatureUnlockModel& unlocks,
+                           const LiveOpsManagerModel& liveOps,
+                           const LiveOpsDateNotifierModel& calendar, const DailySaleModel& sale,
+                           const IFeatureUnlockModel& unlocks,
                            const ITutorialStepStateProvider& lessons,
-                           const ILocalizationProvider& texts, IRandomProvider& random,
-                           const IDateTimeProvider& clock)
+                           const ILocalizationProvider& texts, IRandomProvider& random)
       : settings_(settings),
         energy_(energy),
         board_(board),
         orders_(orders),
         chests_(chests),
         liveOps_(liveOps),
+        calendar_(calendar),
         sale_(sale),
         unlocks_(unlocks),
         lessons_(lessons),
         texts_(texts),
-        random_(random),
-        clock_(clock) {}
+        random_(random) {}
 
   // Of several texts of one kind the map keeps one.
   std::vector<LocalNotifiable> CreateAll() const;
@@ -56,18 +57,19 @@ class LocalNotificationFactory : public Referable {
   Reminders RemindOfSources(const Entry& entry) const;
   Reminders RemindOfChest(const Entry& entry) const;
   Reminders AskBack(const Entry& entry) const;
-  Reminders RemindOfDate(const Entry& entry, std::optional<DateTime> date, int secondsBefore) const;
+  Reminders RemindOfDate(const Entry& entry, std::optional<TimeSpan> left, int secondsBefore) const;
+  std::optional<TimeSpan> TimeToNextEnd() const;  // of a live event
 
   const ISettings<LocalNotificationSettings>& settings_;
   const IEnergyModel& energy_;
   const BoardEntryIndexer& board_;
   const IOrderManagerModel& orders_;
   const IChestManagerModel& chests_;
-  const ILiveOpsEventNotificationHelper& liveOps_;
+  const LiveOpsManagerModel& liveOps_;
+  const LiveOpsDateNotifierModel& calendar_;
   const DailySaleModel& sale_;
   const IFeatureUnlockModel& unlocks_;
   const ITutorialStepStateProvider& lessons_;
   const ILocalizationProvider& texts_;
   IRandomProvider& random_;
-  const IDateTimeProvider& clock_;
 };

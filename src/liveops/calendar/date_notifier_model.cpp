@@ -7,6 +7,15 @@
 
 DateTime LiveOpsDateNotifierModel::GetActualTime() const { return clock_.UtcNow(); }
 
+std::optional<TimeSpan> LiveOpsDateNotifierModel::TimeToNextStart() const {
+  const auto isToBegin = [now = GetActualTime()](const SchedulingEvent& event) {
+    return event.type == LiveOpsSchedulingDateType::Start && event.date > now;
+  };
+  const auto next = std::ranges::find_if(schedulingEvents_, isToBegin);
+  if (next == schedulingEvents_.end()) return {};
+  return next->date - GetActualTime();
+}
+
 void LiveOpsDateNotifierModel::InitializeSchedulingEvent(const LiveOpsScheduleSettings& date) {
   Add(date);
   SortAndWatch();

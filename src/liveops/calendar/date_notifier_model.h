@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "base/coroutine_runner.h"
@@ -13,6 +14,7 @@ class LiveOpsDateNotifierModel {
       : clock_(clock), watch_(runner) {}
 
   DateTime GetActualTime() const;
+  std::optional<TimeSpan> TimeToNextStart() const;  // none: nothing more is to begin
 
   // What is past already is told at once, but for ends.
   void InitializeSchedulingEvent(const LiveOpsScheduleSettings& date);
