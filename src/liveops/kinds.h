@@ -242,7 +242,7 @@ class BaseLiveOpsInteractionModel : public Referable {
   virtual ~BaseLiveOpsInteractionModel() = default;
 
   TimeSpan TimeToStart() const;
-  TimeSpan TimeToEnd() const;
+  virtual TimeSpan TimeToEnd() const;  // may be below zero
   bool IsProgressionCompleted() const { return progression_.IsCompleted(); }
   void GrantPendingRewards() { progression_.GrantPendingRewards(); }
   const Event<LiveOpsRewards>& OnRewardsCollected() const {

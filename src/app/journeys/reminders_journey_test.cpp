@@ -189,6 +189,18 @@ TEST_F(RemindersJourney, TellOfWhatBeginsTomorrowAndOfWhatEndsTonight) {
   game.Start();
 }
 
+TEST_F(RemindersJourney, DoNotTellInTheEveningThatAHalfHourOfTheMorningIsNearlyOver) {
+  game.Get<INotificationPermissionRequestModel>().AskForPermission();
+  game.Close();
+  constexpr int kBreakfast = 1600;
+  OpenToEverybody(game, kBreakfast);
+  BringDaily(game, kBreakfast, 8, 20);
+  game.Start();
+  game.Close();
+  EXPECT_THAT(desktop.TitlesForLater(), Not(Contains("Nearly over")));
+  game.Start();
+}
+
 TEST_F(RemindersJourney, AreGoneWhenTheServerTakesThemAway) {
   game.Get<INotificationPermissionRequestModel>().AskForPermission();
   EXPECT_TRUE(game.Get<IEnergyModel>().Consume(50));

@@ -13,8 +13,7 @@ class LiveOpsHalfHourInteractionModel : public BaseLiveOpsInteractionModel {
                                   LiveOpsTimerProgressionModel& timer, ICoroutineRunner& runner)
       : BaseLiveOpsInteractionModel(schedule, timer, runner), timer_(timer) {}
 
-  TimeSpan FeatureTimeToEnd() const { return timer_.FeatureTimeToEnd(); }  // may be below zero
-
+  TimeSpan TimeToEnd() const override { return timer_.FeatureTimeToEnd(); }
   bool ShowEndScreen() const override { return false; }
   bool ShowInstructions() const override { return false; }
 

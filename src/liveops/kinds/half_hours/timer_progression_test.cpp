@@ -26,7 +26,7 @@ struct HalfHour : testing::Test {
   }
   static TimeSpan Left(TestEvents& game) {
     return dynamic_cast<const LiveOpsHalfHourInteractionModel&>(game.Only()->Interaction())
-        .FeatureTimeToEnd();
+        .TimeToEnd();
   }
 
   TestEventSettings settings;

@@ -57,7 +57,7 @@ void Controller::TryRegisteringPriorityTrigger() {
 
 void Controller::ShowTime() {
   if (!view_.IsMade()) return;
-  view_.Get().timerText->SetText(times_.FormatLeft(event_.FeatureTimeToEnd()));
+  view_.Get().timerText->SetText(times_.FormatLeft(event_.TimeToEnd()));
 }
 
 // The board may have been closed while others had the screen: it opens again.

@@ -6,7 +6,7 @@
 
 template <class TView>
 void LiveOpsHalfHourController<TView>::SyncView() {
-  this->view_->timerText->SetText(times_.FormatLeft(event_.FeatureTimeToEnd()));
+  this->view_->timerText->SetText(times_.FormatLeft(event_.TimeToEnd()));
 }
 
 template <class TView>

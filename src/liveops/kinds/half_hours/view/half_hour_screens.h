@@ -85,7 +85,7 @@ class LiveOpsHalfHourStartUIController : public LiveOpsStartUIController {
                                    const TimeFormatter& times);
 
  protected:
-  TimeSpan TimeToEnd() const override { return interaction_.FeatureTimeToEnd(); }
+  TimeSpan TimeToEnd() const override { return interaction_.TimeToEnd(); }
 
  private:
   const LiveOpsHalfHourInteractionModel& interaction_;
