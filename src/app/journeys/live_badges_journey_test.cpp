@@ -156,6 +156,11 @@ TEST_F(LiveBadges, ABalloonShowsRewardsUntilTheNextTap) {
   HudMoves(game).Escape();
   EXPECT_FALSE(game.journey.IsShown("rewardsContainer"));
   EXPECT_EQ(HudMoves(game).OpenScreens(), "");
+
+  balloon.Enable(std::vector(6, gems), game.Get<PersistentUIView>().LeftBadgesContainer());
+  game.journey.Frames(3);
+  game.Shot("live-balloon-at-the-edge");
+  EXPECT_GE(game.journey.Find("rewardsContainer").WorldRect().Left(), 0);
 }
 
 TEST_F(LiveBadges, HowToPlayPagesOpenAgainHoweverTheyWereClosed) {

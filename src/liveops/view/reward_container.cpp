@@ -2,6 +2,11 @@
 
 #include "platform/engine/input/input.h"
 #include "platform/engine/scene/templates.h"
+#include "ui/view/balloon.h"
+
+void LiveOpsRewardContainerUIView::LateUpdate() {
+  KeepBalloonOnScreen(GetObject(), *rewardsContainer_);
+}
 
 // While it is shown, others wait: the first tap stands for what it was meant for.
 void LiveOpsRewardContainerUIController::Enable(const std::vector<GenericRewardSettings>& rewards,

@@ -13,6 +13,9 @@ class LiveOpsRewardContainerUIView : public View {
 
   Object& RewardsContainer() const { return *rewardsContainer_; }
 
+  void OnCreated() override { SetUpdating(true); }
+  void LateUpdate() override;
+
  private:
   Part<Object> rewardsContainer_{*this, "rewardsContainer"};
 };

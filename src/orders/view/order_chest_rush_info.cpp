@@ -10,6 +10,7 @@
 #include "orders/view/order_manager_view.h"
 #include "platform/engine/input/input.h"
 #include "ui/closeable_ui_manager.h"
+#include "ui/view/balloon.h"
 
 void OrderChestRushInfoUIView::SetPosition(Vec2 position) {
   GetObject().SetWorldCenter(position);
@@ -24,13 +25,7 @@ LiveOpsChestRushInfoSlotUIView& OrderChestRushInfoUIView::Slot(int index) const 
   return *slots_->Children()[index]->Get<LiveOpsChestRushInfoSlotUIView>();
 }
 
-// Beside the edge of the screen only its tip stays where it was.
-void OrderChestRushInfoUIView::LateUpdate() {
-  constexpr float kMargin = 12, kScreenWidth = 1080;
-  const float half = slots_->size.x / 2 + kMargin;
-  const float center = GetObject().WorldCenter().x;
-  slots_->at.x = std::clamp(center, half, kScreenWidth - half) - center;
-}
+void OrderChestRushInfoUIView::LateUpdate() { KeepBalloonOnScreen(GetObject(), *slots_); }
 
 void OrderChestRushInfoUIController::Initialize() {
   const auto tryHide = [this](const auto&...) { TryHide(); };
