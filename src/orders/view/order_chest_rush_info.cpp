@@ -54,8 +54,9 @@ void OrderChestRushInfoUIController::Show(const OrderChestRewardSettings& chest,
   view_->SetPosition(position);
   view_->SetSlotsActive(count);
   for (int slot = 0; slot < count; ++slot) {
+    const bool isCounted = rewards[slot].GetRewardQuantityOrDefault() > 0;  // no envelope is
     view_->Slot(slot).SetIcon(pictures_.GetRewardSprite(rewards[slot]));
-    view_->Slot(slot).SetAmountText(rewards[slot].GetXQuantityString());
+    view_->Slot(slot).SetAmountText(isCounted ? rewards[slot].GetXQuantityString() : "");
   }
   interval_.Start(WaitInterval());
 }
