@@ -310,6 +310,17 @@ TEST_F(AlbumJourney, ALargerAlbumIsSeenWhole) {
   EXPECT_THAT(outOfSight("page/cardsContainer"), Not(Contains(4)));
 }
 
+TEST_F(AlbumJourney, WaitingEnvelopesAreToldOfOnTheMapAlsoAfterAStart) {
+  constexpr char kSign[] = "openBoard/notification";
+  game.Start();
+  EXPECT_FALSE(game.journey.IsShown(kSign));
+  game.Get<RewardInventoryModel>().QueueCardPack(kGreen);
+  EXPECT_TRUE(game.journey.IsShown(kSign));
+  game.Close();
+  game.Start();
+  EXPECT_TRUE(game.journey.IsShown(kSign));
+}
+
 // The date comes while he looks at it: no screen stays, and no turn.
 TEST_F(AlbumJourney, EndsWhileItIsOpen) {
   game.Start();

@@ -154,6 +154,15 @@ TEST_F(RewardBox, NeverHandsOutASourceThatItsSettingsForget) {
   EXPECT_THAT(board.errors, ElementsAre(HasSubstr("no matching RewardSource")));
 }
 
+TEST_F(RewardBox, KeepsPacksUntilAnAlbumOpensThem) {
+  box.QueueCardPack(3);
+  Grant(kBolt, 1, RewardSource::Shop);
+  EXPECT_THAT(TapUntilRefused(), ElementsAre(kBolt));
+  EXPECT_FALSE(box.HasItems());
+  const Subscription album = box.OnPackCollected.Subscribe([](int) {});
+  EXPECT_EQ(box.TryPeek(), (WaitingReward{3, RewardSource::CardPacks}));
+}
+
 TEST_F(RewardBox, OpensPacksWithoutACell) {
   int opened = 0;
   const Subscription packs = box.OnPackCollected.Subscribe([&](int packId) { opened = packId; });

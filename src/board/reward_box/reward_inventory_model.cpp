@@ -26,10 +26,17 @@ void RewardInventoryModel::UpdateData(int boardId) {
   spawnOverride_ = {};
 }
 
+int RewardInventoryModel::Count() const {
+  const std::vector<int>* packs = FindQueue(RewardSource::CardPacks);
+  const bool areClosed = packs && !OnPackCollected.HasListeners();
+  return CountOnBoard(boardId_) - (areClosed ? static_cast<int>(packs->size()) : 0);
+}
+
 std::optional<WaitingReward> RewardInventoryModel::TryPeek() const {
   if (!HasItems()) return {};
   const auto settings = settings_.Value();
   for (const RewardSource source : settings->priority) {
+    if (source == RewardSource::CardPacks && !OnPackCollected.HasListeners()) continue;
     const std::vector<int>* queue = FindQueue(source);
     if (queue && !queue->empty()) return WaitingReward{queue->front(), source};
   }
@@ -162,6 +169,7 @@ void RewardInventoryModel::TakeOut(const WaitingReward& next) {
 void RewardInventoryModel::CollectPack(const WaitingReward& pack) {
   TakeOut(pack);
   OnPackCollected.Raise(pack.id);
+  OnItemDeleted.Raise();
   OnInventoryChanged.Raise();
   sounds_.PlaySourceItemClick();
 }

@@ -36,7 +36,7 @@ class RewardInventoryModel : public BaseHUDButtonModel, public IRewardQueues {
   void SetPlacer(RewardPlacer& placer) { placer_ = &placer; }
   void UpdateData(int boardId);  // the box of that board from now on; at first that of board 0
 
-  int Count() const { return CountOnBoard(boardId_); }  // with packs
+  int Count() const;  // with packs, if an album can open them now
   bool HasItems() const { return Count() > 0; }
   std::optional<WaitingReward> TryPeek() const;
   std::vector<int> Items() const;      // without packs
@@ -67,9 +67,9 @@ class RewardInventoryModel : public BaseHUDButtonModel, public IRewardQueues {
 
   Event<int, bool> OnItemAdded;   // its id, and whether it shows at once
   Event<EntryRef> OnItemRemoved;  // it lies on this cell now
-  Event<int> OnPackCollected;
-  Event<> OnItemDeleted;
-  Event<> OnInventoryChanged;  // after each of these, and for the boxes of other boards
+  Event<int> OnPackCollected;     // for albums: without one packs stay where they are
+  Event<> OnItemDeleted;          // or opened
+  Event<> OnInventoryChanged;     // after each of these, and for the boxes of other boards
   Event<ToastNotificationType> OnInvalidInputTriggered;
 
  private:

@@ -49,7 +49,6 @@ void RewardInventoryController::Enable() {
   });
   subscriptions_ += model_.OnItemRemoved.Subscribe(refresh);
   subscriptions_ += model_.OnItemDeleted.Subscribe(refresh);
-  subscriptions_ += model_.OnPackCollected.Subscribe(refresh);
   subscriptions_ += view_->OnClick.Subscribe([this] { model_.Remove(); });
 }
 
