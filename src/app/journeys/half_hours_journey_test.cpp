@@ -92,6 +92,19 @@ TEST_F(HalfHours, SecondBreakfastPaysEnergyAndIsIntroducedOnce) {
   game.Shot("breakfast-6-over");
 }
 
+TEST_F(HalfHours, WhoHasSeenOneAnnouncedIsInvitedWhenItBegins) {
+  constexpr int kBreakfast = 1600;
+  OpenToEverybody(game, kBreakfast);
+  game.WriteAsset("Settings/Remote/live-ops-schedule-catalog-settings-1600.json",
+                  R"({"entries": [{"uid": 1, "balanceId": 16001, "dateSettings":
+                      {"previewDate": "2025-06-10T08:00:00Z",
+                       "startingDay": "2025-06-10T11:55:00Z",
+                       "endingDay": "2025-06-11T07:00:00Z"}}]})");
+  game.Start();
+  ASSERT_TRUE(Event());
+  PlayUntilItBegins();
+}
+
 TEST_F(HalfHours, WhoTapsOnAndOnStillSeesTheLaidTable) {
   constexpr double kTempo = 0.3;
   Settle();

@@ -78,6 +78,9 @@ void LiveOpsUIController::HandleStatusChanged() {
   if (hasEnded && event_.Interaction().AnnouncesEnd()) {
     return queue_.RegisterTrigger(event_.Uid(), trigger_);
   }
+  // It was announced before. Where no badge leads to it, it invites him itself.
+  const bool hasBegun = event_.Status() == LiveOpsInstanceStatus::ReadyToStart;
+  if (hasBegun && !badges_.map) queue_.RegisterTrigger(event_.Uid(), trigger_);
   if (!state_) return;  // it is shown as it is then
 
   const bool isJoining = state_ == kind_.start.get();
