@@ -18,7 +18,9 @@ struct LiveWindows : testing::Test {
     Write("template", R"({"templateId": 9000, "minimumVersion": "1.0.0",
         "generalSettings": {"visualsId": 14, "title": "Main/liveops_title_1400",
           "featureUnlockSettings": {"unlockType": "CompletedQuests", "value": 0}},
-        "instructionsSettings": {"instructions": []}, "interactionSettings": {"type": "MergeEvent"},
+        "instructionsSettings": {"instructions": []},
+        "interactionSettings": {"type": "MergeEvent",
+                                "gameplayDescription": "Main/liveops_status_started"},
         "participationType": "SoftCurrency", "progressionType": "SimpleRewardTrack"})");
     Write("balance-catalog", R"({"entries": [{"balanceId": 90001,
         "participationSettings": {"type": "SoftCurrency", "pointsMultiplier": 1},
@@ -99,6 +101,7 @@ TEST_P(LiveWindowsWays, LeadFromPreviewToEnd) {
   Close(By("acceptButton"));
   EXPECT_EQ(Status(), LiveOpsInstanceStatus::InProgress);
   EXPECT_EQ(game.journey.Label("progressText"), "0/10");
+  EXPECT_EQ(game.journey.Label("howToEarnText"), "It has begun.");
   Earn(7);
   game.journey.Wait(0.5);
   EXPECT_EQ(game.journey.Label("progressText"), "7/10");

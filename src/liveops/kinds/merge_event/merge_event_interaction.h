@@ -6,7 +6,7 @@ class LiveOpsVisualsDatabase;
 class SideNotificationModel;
 
 struct LiveOpsMergeEventInteractionSettings : BaseLiveOpsInteractionSettings {
-  std::string gameplayDescription = {};  // terms, like all of them
+  std::string gameplayDescription = {};  // how it is played; a term, like all of them
   std::string completed = {};
   std::string alreadyClaimedRewards = {};
   std::string points = {};

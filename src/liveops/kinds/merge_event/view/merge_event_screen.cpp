@@ -76,6 +76,8 @@ void LiveOpsMergeEventInteractionController::SetupView(const LiveOpsVisualsDatab
   view_->SetBackground(own->inProgressBackgroundSprite);
   view_->SetProgressBarIcon(own->progressBarIcon);
   view_->SetHowToEarnIcon(own->howToEarnIcon);
+  const std::string& line = event_.Texts().gameplayDescription;
+  if (!line.empty()) view_->SetHowToEarnText(ValidateAndGetTranslation(texts_, line));
 }
 
 void LiveOpsMergeEventInteractionController::SyncView() {

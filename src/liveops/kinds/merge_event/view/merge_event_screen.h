@@ -22,6 +22,7 @@ class LiveOpsMergeEventInteractionUIView : public BaseLiveOpsUIState {
   void SetBackground(std::string_view sprite) { background_->SetSprite(sprite); }
   void SetProgressBarIcon(std::string_view sprite) { progressBarIcon_->SetSprite(sprite); }
   void SetHowToEarnIcon(std::string_view sprite) { howToEarnIcon_->SetSprite(sprite); }
+  void SetHowToEarnText(std::string_view text) { howToEarnText_->SetText(text); }
   void SetupCurrentProgress(std::string_view text, float ratio);         // glides there
   void SetupNextReward(std::string_view icon, std::string_view amount);  // no icon: none is left
   void SetupFinalRewardIcon(std::string_view sprite) { finalRewardIcon_->SetSprite(sprite); }
@@ -44,6 +45,7 @@ class LiveOpsMergeEventInteractionUIView : public BaseLiveOpsUIState {
   Part<Image> finalRewardIcon_{*this, "finalRewardIcon"};
   Part<Button> finalRewardInfoButton_{*this, "finalRewardInfoButton"};
   Part<Image> howToEarnIcon_{*this, "howToEarnIcon"};
+  Part<Text> howToEarnText_{*this, "howToEarnText"};
   Part<Image> background_{*this, "background"};
   int itemId_ = 0;
 };
