@@ -90,7 +90,8 @@ void PageAlbumRewardOverlayView::SetPageState(std::string_view name, std::string
   pageImage_->SetSprite(sprite);
 }
 
-void PageAlbumRewardOverlayView::SetAlbumState() {
+void PageAlbumRewardOverlayView::SetAlbumState(std::string_view name) {
   pageState_->SetActive(false);
   albumState_->SetActive(true);
+  albumNameText_->SetText(name);
 }

@@ -171,7 +171,7 @@ class PageAlbumRewardOverlayView : public AnimatedCloseableUI {
   std::string UIId() const override { return "PageAlbumRewardView"; }
 
   void SetPageState(std::string_view name, std::string_view sprite);
-  void SetAlbumState();
+  void SetAlbumState(std::string_view name);
   Object& RewardsContainer() const { return *rewardsContainer_; }
 
   void OnCreated() override;
@@ -182,6 +182,7 @@ class PageAlbumRewardOverlayView : public AnimatedCloseableUI {
   Part<Object> pageState_{*this, "pageState"};
   Part<Image> pageImage_{*this, "pageImage"};
   Part<Text> pageNameText_{*this, "pageNameText"};
+  Part<Text> albumNameText_{*this, "albumNameText"};
   Part<Object> rewardsContainer_{*this, "rewardsContainer"};
 };
 

@@ -163,7 +163,7 @@ CloseableUI& LiveOpsCollectionEventInteractionController::ShowPageRewards(
 
 CloseableUI& LiveOpsCollectionEventInteractionController::ShowAlbumRewards() {
   PageAlbumRewardOverlayView& view = rewards_.Get();
-  view.SetAlbumState();
+  view.SetAlbumState(ValidateAndGetTranslation(services_.texts, event_.Title()));
   rewardRows_ = services_.ShowRewards(view.RewardsContainer(), event_.Album().AlbumRewards(),
                                       "LiveOps/Collection/CollectionEventPageAlbumRewardEntryView");
   view.Open();
