@@ -405,6 +405,25 @@ TEST_F(ClosedRegions, OpenWithAKeyForANewToy) {
   EXPECT_THAT(board.WrongCells(), IsEmpty());
 }
 
+// When the first one is open a row comes in, with a toy that opens the second.
+struct RegionsOpenedByRows : ClosedRegions {
+  RegionsOpenedByRows()
+      : ClosedRegions(R"(, "scrollingCatalogSettings": {
+            "scrollingItemSettings": {"items": [{"id": 310002}]},
+            "scrollingConfiguration": [{"scrollingRowAmount": 1, "scrollDirection": "Up",
+                "trigger": {"type": "RegionUnlocked", "amount": 1}}]})") {}
+};
+
+TEST_F(RegionsOpenedByRows, AreOpenedBeforeTheRowsMove) {
+  board.Drag({0, 0}, {0, 1});
+  game.journey.Wait(2);
+  game.journey.Tap({540, 1000});  // he has seen what he has found
+  board.Rest();
+  game.journey.Wait(3);
+  EXPECT_EQ(board.IdAt({0, 0}), kFootball);
+  EXPECT_FALSE(game.Get<LockedRegionManagerModel>().IsRegionLocked(2));
+}
+
 TEST_F(ClosedRegions, TheSlotForTradesShowsWhetherItHoldsSomething) {
   for (const bool isEmpty : {false, true}) {
     game.Get<BoardEventWidgets>().trading->SyncState(isEmpty);

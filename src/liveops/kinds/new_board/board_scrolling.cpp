@@ -35,6 +35,14 @@ int BoardRows::Columns() const { return grid_.Columns(); }
 void BoardRows::Move(int rows, BoardScrollDirection direction,
                      std::span<const FirstItemSettings> tape) {
   const bool isUpwards = direction == BoardScrollDirection::Down;
+  const int columns = grid_.Columns();
+
+  // They are made before anything moves: a thing that he has never seen may open a region.
+  std::vector<std::unique_ptr<BoardItemModel>> incoming;
+  for (int i = 0; i < std::ssize(tape) && i < rows * columns; ++i) {
+    incoming.push_back(Make(tape[i]));
+  }
+
   std::vector<std::pair<Vec2Int, std::unique_ptr<BoardItemModel>>> lifted;
   EntryList cells;
   for (BoardEntryModel& entry : grid_) {
@@ -55,11 +63,10 @@ void BoardRows::Move(int rows, BoardScrollDirection direction,
   }
 
   // Its rows come in one after the other: the first one is next to those that stay.
-  const int columns = grid_.Columns();
-  for (int i = 0; i < std::ssize(tape) && i < rows * columns; ++i) {
+  for (int i = 0; i < std::ssize(incoming); ++i) {
     const int depth = i / columns;
     const int row = isUpwards ? grid_.Rows() - rows + depth : rows - 1 - depth;
-    if (auto item = Make(tape[i])) grid_.At({row, i % columns}).SetItem(std::move(item));
+    if (incoming[i]) grid_.At({row, i % columns}).SetItem(std::move(incoming[i]));
   }
   actions_.BoardScrolling(cells);
   for (const auto& [origin, item] : leaving) {
