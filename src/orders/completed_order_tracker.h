@@ -22,6 +22,10 @@ class CompletedOrderTracker {
   void ResetCompletedOrdersInSession() { data_.sessionCompletedOrderCount = 0; }
 
   int CompletedOrderCount() const { return data_.completedOrderCount; }
+  // Those, and a special order from its delivery on: it is booked after its last act.
+  int DeliveredOrderCount() const {
+    return data_.completedOrderCount + (data_.specialOrdersData.hasNotifiedCompletion ? 1 : 0);
+  }
   int CompletedOrdersInSession() const { return data_.sessionCompletedOrderCount; }
   bool IsOrderCompleted(int orderId) const;  // knows scripted and special orders only
   bool IsRiggedGroupCompleted(int groupId) const;

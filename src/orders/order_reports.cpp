@@ -17,12 +17,12 @@ static ReportedOrder AsReported(const OrderData& order, int completedCount) {
 }
 
 void OrderReports::OrderActivated(const OrderData& order) {
-  OrderEvents::OrderActivated(analytics_, AsReported(order, completed_.CompletedOrderCount()));
+  OrderEvents::OrderActivated(analytics_, AsReported(order, completed_.DeliveredOrderCount()));
   ads_.TrackEvent(GameGlobalSettings::ApplovinEventsSettings::EVENT_LEVEL_START);
 }
 
 void OrderReports::OrderCompleted(const OrderData& order) {
-  const int count = completed_.CompletedOrderCount();
+  const int count = completed_.DeliveredOrderCount();
   if (count % GameGlobalSettings::AnalyticsSettings::ORDERS_MILESTONE == 0) {
     OrderEvents::TotalOrdersCompleted(analytics_, count);
   }

@@ -83,6 +83,7 @@ void SpecialOrderManagerModel::Finish() {
   const std::shared_ptr<OrderModel> order = active_;
   RemoveSpecialOrderItems(order->Data());
   coordinator_.CompleteOrder(*order);
+  data_.specialOrdersData.hasNotifiedCompletion = false;  // it is booked now
   coordinator_.RemoveOrder(*order);
   active_.reset();
   LookForOrder();

@@ -43,6 +43,9 @@ TEST(SpecialOrders, ToastsBirthdayFromTheButtonToTheVanishedPinata) {
   EXPECT_TRUE(orders.Manager().CompleteOrder(*order));
   EXPECT_FALSE(orders.Manager().CompleteOrder(*order));
   EXPECT_EQ(notices, 1);
+  const RecordedEvents& reports = orders.board.purse.analytics;
+  EXPECT_THAT(reports.events.back(), testing::HasSubstr(R"("total_orders_completed":1,)"));
+  EXPECT_EQ(reports.Count("total_orders_completed"), 0);  // as the fifth would be told
   EXPECT_EQ(orders.Coins(), 300);
   EXPECT_EQ(orders.board.purse.Gems().Current(), 55);
   EXPECT_THAT(orders.ShownIds(), testing::Contains(kBirthday));
