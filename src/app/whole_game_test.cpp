@@ -108,7 +108,7 @@ TEST(WholeGame, SaysWhyItCannotOpenItsSaves) {
   auto other = std::make_unique<PersistenceFileManager>(folder, mainThread);
   other->Initialize();
   game.journey.Press("retryButton");
-  EXPECT_EQ(startInVain(), "The game is open already");
+  EXPECT_EQ(startInVain(), "The game is already open");
 
   Preferences others(game.folder.Path("data/preferences.json"));
   others.SetInt("volume", 3);

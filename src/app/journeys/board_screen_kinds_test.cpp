@@ -96,7 +96,7 @@ TEST_F(BoardScreenKinds, AGeneratorGlowsRunsEmptyAndOffersItsRefill) {
   game.journey.Wait(1.1);
   EXPECT_FALSE(Shows(CellEffect::SourceGlow));
   EXPECT_NEAR(board.ViewAt(kCell).Effect(CellEffect::GenerationTimer).Fill(), 0.5, 0.02);
-  EXPECT_EQ(Panel("description"), "Empty. Wait, or hurry it.");
+  EXPECT_EQ(Panel("description"), "Empty. Wait, or refill it.");
   const std::string time = Panel("time");
   game.journey.Wait(1.1);
   EXPECT_NE(Panel("time"), time);
@@ -136,7 +136,7 @@ TEST_F(BoardScreenKinds, AHenWithoutRoomSaysSoBesideHerPrice) {
   EXPECT_EQ(Panel("description"), "Needs room beside it.");
   EXPECT_TRUE(game.journey.IsShown("itemInfo/primary"));
   board.Clear(kBeside);
-  EXPECT_EQ(Panel("description"), "Empty. Wait, or hurry it.");
+  EXPECT_EQ(Panel("description"), "Empty. Wait, or refill it.");
 }
 
 TEST_F(BoardScreenKinds, LuggageIsLockedOpensAndSpringsOpen) {

@@ -124,7 +124,7 @@ TEST_F(Buying, SaysWhatWasNotBoughtAndWhy) {
   game.journey.Wait(2);
   EXPECT_FALSE(game.journey.IsShown("IAPWaitingFeedback"));
   game.Shot("no-answer");
-  EXPECT_EQ(game.journey.Label("descriptionText"), "If you have paid,\nit comes by itself.");
+  EXPECT_EQ(game.journey.Label("descriptionText"), "If you have paid,\nit will come by itself.");
 
   moves.Buy("hardcurrency.jar", StoreAnswer::Named("BuyLater"));
   game.journey.Wait(32);

@@ -126,7 +126,7 @@ TEST_F(Favour, IsAskedPaidAndOverAndNextWeekHeWantsSomethingElse) {
   game.journey.Wait(2);
   game.Shot("favour-1-asks");
   EXPECT_EQ(game.journey.Label("LiveOpsUIView/statusText"),
-            "Fenn's order goes to your board.\nThere it waits for a day.");
+            "Fenn's order goes to your board.\nIt waits there for a day.");
   game.Kill();  // he may still answer
   game.Start();
   ASSERT_TRUE(Event());

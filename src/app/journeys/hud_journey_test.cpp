@@ -141,7 +141,7 @@ TEST_F(HudJourney, EarnsRunsDryBuysEnergyAndGainsTwoLevels) {
   journey.Press("buyEnergy");  // the finger that was still tapping
   EXPECT_EQ(Gems().Current(), 50);
   hud.Escape();
-  const std::string tooLittle = "Too little energy.\nTap to get some.";
+  const std::string tooLittle = "Not enough energy.\nTap to get some.";
   EXPECT_EQ(journey.Label("itemInfo/description"), tooLittle);
   std::vector<Vec2Int> free;
   for (const BoardEntryModel& cell : game.Get<BoardGrid>()) {
@@ -345,7 +345,7 @@ TEST_F(HudJourney, MissingGemsLeadToTheShopOnlyWhereThereIsOne) {
 TEST_F(HudJourney, MissingCoinsAreToldWhateverTheyWereFor) {
   Start();
   EXPECT_FALSE(Coins().Spend(1));
-  EXPECT_EQ(journey.Label("toast/message"), "Short of coins. An order will fix that.");
+  EXPECT_EQ(journey.Label("toast/message"), "Not enough coins. An order will fix that.");
 }
 
 TEST_F(HudJourney, AdsRefillUntilTheyAreUsedUp) {
