@@ -167,7 +167,7 @@ TEST_F(Buying, WaitsUntilItCanBeGivenWhole) {
   ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("IAPPurchaseErrorPopupUIView"); }));
   game.journey.Wait(1);
   game.Shot("paid-later");
-  EXPECT_EQ(game.journey.Label("titleText"), "Paid.");
+  EXPECT_EQ(game.journey.Label("titleText"), "Paid");
   EXPECT_EQ(moves.Gems(), gems);
   game.Close();
 

@@ -114,7 +114,7 @@ TEST_F(Offers, AreSeenOnceAndThenWaitAsABadgeAndInTheShop) {
   LeaveBoard();
   game.Shot("offer-festival");
   ASSERT_TRUE(journey.IsShown(kPopup));
-  EXPECT_EQ(Title(), "Festival Crate");  // Fenn's Big Tidy has brought it along
+  EXPECT_EQ(Title(), "Festival crate");  // Fenn's Big Tidy has brought it along
   ClosePopup();
   game.Shot("offer-badge");
   ASSERT_TRUE(journey.IsShown("OpenIAPBundleBadgeUIView"));
@@ -235,7 +235,7 @@ TEST_F(Offers, AskOnceMoreWhereTheyComeOnlyOnce) {
   Force(BundleType::Raffle, 211);
   Force(BundleType::Raffle, 213);
   game.Shot("offer-once");
-  EXPECT_EQ(Title(), "Rainy Day");
+  EXPECT_EQ(Title(), "Rainy day");
   ClosePopup();
   game.Shot("offer-question");
   hud.Escape();
@@ -246,7 +246,7 @@ TEST_F(Offers, AskOnceMoreWhereTheyComeOnlyOnce) {
   ClosePopup();
   journey.Press(std::string(kQuestion) + "/negativeButton");
   journey.Wait(1);
-  EXPECT_EQ(Title(), "Market Day");
+  EXPECT_EQ(Title(), "Market day");
   EXPECT_THAT(Running(), ElementsAre(213));
 
   // Bought on its way out: nobody asks any more.

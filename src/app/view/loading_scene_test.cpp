@@ -140,8 +140,8 @@ TEST_F(LoadingSceneTest, SaysWhatKeepsThePlayerFromHisGame) {
        false},
       {Exception, "Something is stuck", "It's probably a sock.", true},
       {BrokenSave, "The save is broken",
-       "It stays in\n/home/dara/.local/share/duskward/GameSaves\nif you begin anew. A copy in the "
-       "cloud comes back.",
+       "It stays in\n/home/dara/.local/share/duskward/GameSaves\nif you start over. A copy in the "
+       "cloud will come back.",
        false},
   };
   for (const auto& each : cases) {
