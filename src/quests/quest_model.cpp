@@ -33,6 +33,12 @@ std::string QuestModel::TitleTag() const {
   return "Dynamic/quest_description_" + std::to_string(ToInt(GetSemanticId()));
 }
 
+const CurrencyQuestTracker& QuestModel::Cost() const {
+  const auto missing =
+      std::ranges::find_if(trackers_, [](const auto& tracker) { return !tracker->IsComplete(); });
+  return missing == trackers_.end() ? *trackers_.front() : **missing;
+}
+
 bool QuestModel::IsRewardAvailable() const {
   return std::ranges::all_of(trackers_, [](const auto& tracker) { return tracker->IsComplete(); });
 }

@@ -27,8 +27,8 @@ class QuestModel {
   bool HasSpecialReward() const { return settings_.hasSpecialReward; }
 
   const TrackerList& Trackers() const { return trackers_; }
-  const CurrencyQuestTracker& Cost() const { return *trackers_.front(); }  // what screens show
-  bool IsRewardAvailable() const;                                          // every cost is held
+  const CurrencyQuestTracker& Cost() const;  // that screens count: the first that he lacks, if any
+  bool IsRewardAvailable() const;            // every cost is held
 
   void StartTracking();
   void StopTracking();

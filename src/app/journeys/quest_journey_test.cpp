@@ -141,6 +141,27 @@ TEST_F(QuestJourney, AQuestMayCostGems) {
   EXPECT_EQ(game.Get<IWalletsProvider>().CurrentHC(), 11);
 }
 
+TEST_F(QuestJourney, AQuestMayCostCoinsAndGems) {
+  auto catalogue = BuiltInSettings<QuestManagerSettings>("Remote/quest-settings");
+  catalogue.quests.at(3).objectives = {{CurrencyType::Soft, 30}, {CurrencyType::Hard, 60}};
+  game.WriteAsset("Settings/Remote/quest-settings.json", ToJson(catalogue));
+  town.StartAfter(3);
+  EXPECT_EQ(journey.Label("questMarker/text"), "0/30");
+  town.EarnCoins(35);
+  journey.Wait(0.5);
+  EXPECT_EQ(journey.Label("questMarker/text"), "50/60");
+  town.OpenQuest();
+  game.Shot("quest-missing-gems");
+  EXPECT_EQ(Reads("progressText"), "50/60");
+  EXPECT_EQ(Reads("backToBoard"), "To the board");
+  journey.Press("QuestDetailsUIView/closeButton");
+  game.Get<IWalletsProvider>().GetHardCurrencyWallet().EarnSilent(10, CurrencyEarnSource::Hack);
+  journey.Wait(0.5);
+  town.OpenQuest();
+  game.Shot("quest-two-costs");
+  EXPECT_THAT(Reads("pay"), testing::AllOf(HasSubstr("30"), HasSubstr("60")));
+}
+
 TEST_F(QuestJourney, AQuestWithoutAPlaceOpensWithoutAFlight) {
   town.StartAfter(0);
   town.EarnCoins(20);

@@ -60,9 +60,6 @@ void OrderBarButtons::EvaluateQuestListButton(bool playsShowAnimation) {
   questsButton_.SetProgressBarActive(cost && !isRewardAvailable_);
   questsButton_.SetNotificationActive(isRewardAvailable_);
   ShowQuestProgress();
-  if (cost) {
-    questsButton_.SetFillBarIcon(currencies_.Get(MapId::Map0, cost->GetCurrencyType()).emojiIcon);
-  }
 
   if (!isRewardAvailable_) {
     if (playsShowAnimation) questsButton_.PlayDefaultShowAnimation();
@@ -76,4 +73,6 @@ void OrderBarButtons::EvaluateQuestListButton(bool playsShowAnimation) {
 void OrderBarButtons::ShowQuestProgress() {
   const CurrencyQuestTracker* cost = quests_.CurrentQuestTracker();
   questsButton_.SetProgressBarText(progress_.Current(), cost ? cost->Goal() : 0);
+  if (!cost) return;
+  questsButton_.SetFillBarIcon(currencies_.Get(MapId::Map0, cost->GetCurrencyType()).emojiIcon);
 }

@@ -59,18 +59,29 @@ void QuestDetailsContent::ShowQuest(const QuestModel& quest) {
   const QuestState state = StateOf(quest);
   view_->SetStateGradients(skins_.GetByState(state));
   view_->ObjectivesView().ChangeState(state);
-  ShowCost(quest.Cost());
+  ShowPrice(quest);
+  ShowProgress(quest.Cost());
 }
 
-void QuestDetailsContent::ShowCost(const CurrencyQuestTracker& cost) {
+void QuestDetailsContent::ShowPrice(const QuestModel& quest) {
   constexpr float kEmojiSize = 1.25f;
-  const CurrencyInfo price = {cost.Goal(), cost.GetCurrencyType(), MapId::Map0};
+  std::string price;
+  for (const auto& cost : quest.Trackers()) {
+    const CurrencyInfo amount = {cost->Goal(), cost->GetCurrencyType(), MapId::Map0};
+    price +=
+        (price.empty() ? "" : "  ") + amount.ToEmojiString(texts_.CurrentLanguage(), kEmojiSize);
+  }
+  view_->ObjectivesView().CompleteButton().SetPriceText(
+      LocalizedText(texts_, "Main/quest_list_ready_to_complete").Format(price));
+}
+
+void QuestDetailsContent::ShowProgress(const CurrencyQuestTracker& cost) {
+  const CurrencyType type = cost.GetCurrencyType();
   QuestDetailsObjectivesUIView& objectives = view_->ObjectivesView();
-  objectives.CompleteButton().SetPriceText(
-      LocalizedText(texts_, "Main/quest_list_ready_to_complete")
-          .Format(price.ToEmojiString(texts_.CurrentLanguage(), kEmojiSize)));
   objectives.SetProgress(cost.Current(), cost.Goal(),
-                         currencies_.Get(MapId::Map0, price.type).highQualityIcon);
+                         currencies_.Get(MapId::Map0, type).highQualityIcon);
+  objectives.BackToBoardButton().SetPriceText(texts_.GetTranslation(
+      type == CurrencyType::Soft ? "Main/quest_earn_coins" : "Main/board_event_go"));
 }
 
 QuestState QuestDetailsContent::StateOf(const QuestModel& quest) const {

@@ -32,7 +32,8 @@ class QuestDetailsContent {
 
  private:
   void ShowQuest(const QuestModel& quest);
-  void ShowCost(const CurrencyQuestTracker& cost);
+  void ShowPrice(const QuestModel& quest);
+  void ShowProgress(const CurrencyQuestTracker& cost);
   QuestState StateOf(const QuestModel& quest) const;
 
   const IQuestManagerModel& quests_;
