@@ -13,6 +13,7 @@
 #include "board/flights/flight_space.h"
 #include "board/input/item_selection_model.h"
 #include "board/reward_box/reward_inventory_model.h"
+#include "catalog/card_pack_database.h"
 #include "economy/collect_announcer.h"
 #include "economy/energy/energy.h"
 #include "economy/level/level.h"
@@ -317,6 +318,18 @@ TEST_F(HudJourney, WhatANewLevelPaysLandsHoweverLongItIsRead) {
   journey.Press("takeRewards");
   EXPECT_GT(Watch("energy", 3).size(), 5u) << "it counts up";
   EXPECT_EQ(hud.Counter("energy"), "115");
+}
+
+TEST_F(HudJourney, ALevelMayPayAnEnvelope) {
+  game.WriteAsset("Settings/Remote/level-progression-settings.json",
+                  R"({"levels": [{"level": 2, "xpObjective": 10,
+                      "rewards": [{"genericLiveOpsReward": {"eventCardPackId": 1}}]}]})");
+  Start();
+  game.Get<ILevelModel>().AddExperience(10);
+  journey.Wait(4);
+  const auto& packs = game.Get<CardPackDatabase>();
+  EXPECT_EQ(journey.Find("rewardContainer/itemIcon").Get<Image>()->Sprite(),
+            packs.GetPackSpriteById(1));
 }
 
 TEST_F(HudJourney, MissingGemsLeadToTheShopOnlyWhereThereIsOne) {

@@ -10,6 +10,7 @@
 #include "catalog/board_item_database.h"
 #include "economy/collect_announcer.h"
 #include "economy/level/level.h"
+#include "economy/rewards/reward_sprites.h"
 #include "hud/collectible_arrivals.h"
 #include "hud/view/feedback/fullscreen_feedback_view.h"
 #include "options/game_global_settings.h"
@@ -28,7 +29,8 @@ LevelUpFeedbackController::LevelUpFeedbackController(
     IPriorityTriggerManager& queue, ICameraManager& cameras, CollectAnnouncer& announcer,
     ISoundEffectsModel& sounds, OpenBoardModel& boardButton, const IBoardModel& board,
     ItemProgressionModel& itemPage, const BoardItemDatabase& pictures,
-    const CollectibleArrivals& arrivals, ICoroutineRunner& runner)
+    const RewardSprites& rewardPictures, const CollectibleArrivals& arrivals,
+    ICoroutineRunner& runner)
     : model_(model),
       view_(view),
       queue_(queue),
@@ -39,6 +41,7 @@ LevelUpFeedbackController::LevelUpFeedbackController(
       board_(board),
       itemPage_(itemPage),
       pictures_(pictures),
+      rewardPictures_(rewardPictures),
       arrivals_(arrivals),
       request_(runner),
       celebration_(runner) {}
@@ -129,7 +132,7 @@ Subscription LevelUpFeedbackController::ShowReward(FullscreenFeedbackRewardView&
                                                    const GenericRewardSettings& reward) {
   const int itemId = reward.GetRewardId();
   const bool hasInfo = reward.itemReward && itemPage_.HasPage(itemId);
-  tile.Setup(itemId == 0 ? "" : pictures_.GetLargeById(itemId), reward.GetRewardQuantityOrDefault(),
-             hasInfo);
+  tile.Setup(itemId == 0 ? rewardPictures_.GetRewardSprite(reward) : pictures_.GetLargeById(itemId),
+             reward.GetRewardQuantityOrDefault(), hasInfo);
   return tile.OnInfoClick().Subscribe([this, itemId] { itemPage_.Open(itemId); });
 }

@@ -19,6 +19,7 @@ class ISoundEffectsModel;
 class ItemProgressionModel;
 class LevelUpFeedbackView;
 class OpenBoardModel;
+class RewardSprites;
 struct CollectibleArrivals;
 
 // Celebrates each new level; several of them one after the other, in one turn. The rewards are
@@ -30,6 +31,7 @@ class LevelUpFeedbackController {
                             CollectAnnouncer& announcer, ISoundEffectsModel& sounds,
                             OpenBoardModel& boardButton, const IBoardModel& board,
                             ItemProgressionModel& itemPage, const BoardItemDatabase& pictures,
+                            const RewardSprites& rewardPictures,
                             const CollectibleArrivals& arrivals, ICoroutineRunner& runner);
 
   void Initialize();  // after the level has told what it is at the start of the map
@@ -58,6 +60,7 @@ class LevelUpFeedbackController {
   const IBoardModel& board_;
   ItemProgressionModel& itemPage_;
   const BoardItemDatabase& pictures_;
+  const RewardSprites& rewardPictures_;
   const CollectibleArrivals& arrivals_;
   int starsInTheAir_ = 0;  // flights of experience
 
