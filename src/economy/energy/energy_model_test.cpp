@@ -152,9 +152,14 @@ TEST(EnergyRefill, TurnsToGemsWhenTheAdsAreUsedUpAlsoAfterARestart) {
 }
 
 TEST(EnergyRefill, TakesNoAdThatWouldBringNothing) {
-  PurseSettings settings = WithAdsOnly();
-  settings.energy.adQuantitySettings.defaultAdSettings->recoveryAdAmount = 0;
-  EXPECT_EQ(TestPurse({}, settings).energy.RechargeCostType(), DynamicCostType::Currency);
+  for (int EnergyAdSettings::*nothing :
+       {&EnergyAdSettings::recoveryAdAmount, &EnergyAdSettings::adLimit}) {
+    PurseSettings settings = WithAdsOnly();
+    EnergyAdSettings& ads = *settings.energy.adQuantitySettings.defaultAdSettings;
+    ads.recoveryCostType = DynamicCostType::CurrencyOrAd;
+    ads.*nothing = 0;
+    EXPECT_EQ(TestPurse({}, settings).energy.RechargeCostType(), DynamicCostType::Currency);
+  }
 }
 
 TEST(EnergyRefill, AnAdThatOutlastsItsGameTouchesNothing) {

@@ -44,7 +44,7 @@ void EnergyModel::UpdateAdSettings(const EnergyAdSettings& adSettings) {
   adSettings_ = adSettings;
   adReset_.UpdateResetTypes(adSettings_.adResetSettings.value_or(ResetTypeSettings()));
   costType_ = adSettings_.recoveryCostType;
-  const bool adsBringNothing = RecoveryAdAmount() < 1;
+  const bool adsBringNothing = RecoveryAdAmount() < 1 || adSettings_.adLimit < 1;
   if (adsBringNothing || IsOutOfAds()) costType_ = DynamicCostType::Currency;
   OnRechargeCostUpdated.Raise();
 }
