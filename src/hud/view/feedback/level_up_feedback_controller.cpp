@@ -11,6 +11,7 @@
 #include "economy/collect_announcer.h"
 #include "economy/level/level.h"
 #include "economy/rewards/reward_sprites.h"
+#include "economy/view/reward_rows/reward_utils.h"
 #include "hud/collectible_arrivals.h"
 #include "hud/view/feedback/fullscreen_feedback_view.h"
 #include "options/game_global_settings.h"
@@ -29,8 +30,8 @@ LevelUpFeedbackController::LevelUpFeedbackController(
     IPriorityTriggerManager& queue, ICameraManager& cameras, CollectAnnouncer& announcer,
     ISoundEffectsModel& sounds, OpenBoardModel& boardButton, const IBoardModel& board,
     ItemProgressionModel& itemPage, const BoardItemDatabase& pictures,
-    const RewardSprites& rewardPictures, const CollectibleArrivals& arrivals,
-    ICoroutineRunner& runner)
+    const RewardSprites& rewardPictures, const RewardUtils& rewardRows,
+    const CollectibleArrivals& arrivals, ICoroutineRunner& runner)
     : model_(model),
       view_(view),
       queue_(queue),
@@ -42,6 +43,7 @@ LevelUpFeedbackController::LevelUpFeedbackController(
       itemPage_(itemPage),
       pictures_(pictures),
       rewardPictures_(rewardPictures),
+      rewardRows_(rewardRows),
       arrivals_(arrivals),
       request_(runner),
       celebration_(runner) {}
@@ -49,7 +51,7 @@ LevelUpFeedbackController::LevelUpFeedbackController(
 void LevelUpFeedbackController::Initialize() {
   subscriptions_ += model_.OnLevelChange.Subscribe(
       [this](int level, const std::vector<GenericRewardSettings>& rewards) {
-        levelUps_.push_back({level, rewards});
+        levelUps_.push_back({level, rewardRows_.Existing(rewards)});
         if (!request_.IsRunning()) request_.Start(AskForTurn(*this));
       });
   subscriptions_ += arrivals_.OnMovementStarted.Subscribe(

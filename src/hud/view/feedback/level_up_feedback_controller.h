@@ -20,6 +20,7 @@ class ItemProgressionModel;
 class LevelUpFeedbackView;
 class OpenBoardModel;
 class RewardSprites;
+class RewardUtils;
 struct CollectibleArrivals;
 
 // Celebrates each new level; several of them one after the other, in one turn. The rewards are
@@ -31,7 +32,7 @@ class LevelUpFeedbackController {
                             CollectAnnouncer& announcer, ISoundEffectsModel& sounds,
                             OpenBoardModel& boardButton, const IBoardModel& board,
                             ItemProgressionModel& itemPage, const BoardItemDatabase& pictures,
-                            const RewardSprites& rewardPictures,
+                            const RewardSprites& rewardPictures, const RewardUtils& rewardRows,
                             const CollectibleArrivals& arrivals, ICoroutineRunner& runner);
 
   void Initialize();  // after the level has told what it is at the start of the map
@@ -61,6 +62,7 @@ class LevelUpFeedbackController {
   ItemProgressionModel& itemPage_;
   const BoardItemDatabase& pictures_;
   const RewardSprites& rewardPictures_;
+  const RewardUtils& rewardRows_;
   const CollectibleArrivals& arrivals_;
   int starsInTheAir_ = 0;  // flights of experience
 
