@@ -153,5 +153,5 @@ TEST(ToastModel, ElbowGreaseIsToldByItsLevel) {
       [&](ToastNotificationType type, bool) { told.push_back(type); });
   for (const int level : {-1, 1, 3, 4}) levels.Raise(level);
   EXPECT_THAT(told, ElementsAre(SuperChargeInactive, SuperChargeLevelOne, SuperChargeLevelThree,
-                                SuperChargeInactive));
+                                SuperChargeLevelThree));
 }

@@ -1,21 +1,23 @@
 #include "hud/toast_notification_model.h"
 
+#include "economy/super_charge/super_charge.h"
 #include "options/game_global_settings.h"
 #include "toolkit/clocks.h"
 
 namespace {
 
+// The highest stands for all above it.
 ToastNotificationType ToastOfSuperCharge(int level) {
   using enum ToastNotificationType;
   switch (level) {
+    case ISuperChargeModel::kNoLevel:
+      return SuperChargeInactive;
     case 1:
       return SuperChargeLevelOne;
     case 2:
       return SuperChargeLevelTwo;
-    case 3:
-      return SuperChargeLevelThree;
     default:
-      return SuperChargeInactive;
+      return SuperChargeLevelThree;
   }
 }
 

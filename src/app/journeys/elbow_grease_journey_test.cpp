@@ -22,7 +22,7 @@ class ElbowGreaseJourney : public testing::Test {
     game.WriteAsset("Settings/Remote/super-charge-settings.json",
                     fmt::format(R"({{"statesSettings": [
         {{"levelId": 1, "energyConsumed": 2, "levelsAddedToDrop": 1, "featureUnlockSettings": {{}}}},
-        {{"levelId": 2, "energyConsumed": 4, "levelsAddedToDrop": 2, "featureUnlockSettings": {{}}}}{}],
+        {{"levelId": 2, "energyConsumed": 4, "levelsAddedToDrop": 3, "featureUnlockSettings": {{}}}}{}],
         "forbiddenItems": [1, 2, 3, 4], "isPopupAvailable": {}}})",
                                 thirdLevel, hasChoicePopup));
     OpenGameAndBoard();
@@ -52,10 +52,10 @@ class ElbowGreaseJourney : public testing::Test {
 }  // namespace
 
 TEST_F(ElbowGreaseJourney, IsToldOfOnceAndMakesTapsDearerAndDropsHigher) {
-  Start(R"(, {"levelId": 3, "energyConsumed": 8, "levelsAddedToDrop": 3})", false);
+  Start(R"(, {"levelId": 3, "energyConsumed": 8, "levelsAddedToDrop": 4})", false);
   game.Shot("elbow-news");
   EXPECT_EQ(game.journey.Label("elbowGreasePopup/news"),
-            "Press the arm once more: a tap takes 4 energy, and drops rise by up to 2 levels.");
+            "Press the arm once more: a tap takes 4 energy, and drops rise by up to 3 levels.");
   Press("elbowGreasePopup/confirmButton");
   EXPECT_EQ(ButtonText(), "x1");
   Press("specialButtons/elbowGrease/body");
@@ -69,7 +69,7 @@ TEST_F(ElbowGreaseJourney, IsToldOfOnceAndMakesTapsDearerAndDropsHigher) {
   board.Settle();
   game.Shot("elbow-on");
   EXPECT_EQ(game.Get<IEnergyModel>().CurrentEnergy(), 96);
-  EXPECT_EQ(board.FreeCellsWith(101002).size(), 1u);
+  EXPECT_EQ(board.FreeCellsWith(101003).size(), 1u);
 
   std::vector<int> unpacked;
   board.Put({3, 2}, 200002);  // a Suitcase
@@ -126,6 +126,6 @@ TEST_F(ElbowGreaseJourney, SpeaksPortuguese) {
   Press("levelButton/body");
   game.Shot("elbow-choice-last-pt");
   EXPECT_THAT(game.journey.Label("elbowGreasePopup/description"),
-              AllOf(testing::HasSubstr("4 de energia"), testing::HasSubstr("até 2")));
+              AllOf(testing::HasSubstr("4 de energia"), testing::HasSubstr("até 3")));
   EXPECT_THAT(game.Errors(), IsEmpty());
 }

@@ -87,7 +87,7 @@ std::string SuperChargePopupUIController::News() const {
   if (superCharge.CurrentMaxLevel() <= 1)
     return texts_.GetTranslation("Main/elbow_grease_explanation");
   return LocalizedText(texts_, "Main/elbow_grease_stronger")
-      .Format(superCharge.CurrentMaxEnergyCost(), superCharge.CurrentMaxLevel());
+      .Format(superCharge.CurrentMaxEnergyCost(), superCharge.CurrentMaxDropLevels());
 }
 
 void SuperChargePopupUIController::SyncLevelChoice(SuperChargePopupUIView& view) {
@@ -107,5 +107,5 @@ std::string SuperChargePopupUIController::Description() const {
   }
   const LocalizedText text(texts_, "Main/adrenaline_rush_turbo_status_enabled");
   if (!MatchesArguments(text.Value(), 2)) return std::to_string(superCharge.CurrentEnergyCost());
-  return text.Format(superCharge.CurrentEnergyCost(), superCharge.CurrentLevelId());
+  return text.Format(superCharge.CurrentEnergyCost(), superCharge.CurrentDropLevels());
 }

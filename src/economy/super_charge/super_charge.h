@@ -17,8 +17,10 @@ class ISuperChargeModel : public Referable {
   virtual bool IsActive() const = 0;   // switched on
   virtual int CurrentLevelId() const = 0;
   virtual int CurrentEnergyCost() const = 0;
-  virtual int CurrentMaxLevel() const = 0;                // the highest that is unlocked
-  virtual int CurrentMaxEnergyCost() const = 0;           // of the highest that is unlocked
+  virtual int CurrentDropLevels() const = 0;     // by which drops rise at most
+  virtual int CurrentMaxLevel() const = 0;       // the highest that is unlocked
+  virtual int CurrentMaxEnergyCost() const = 0;  // of the highest that is unlocked
+  virtual int CurrentMaxDropLevels() const = 0;
   virtual bool IsCurrentLevelAtMaxAvailable() const = 0;  // it is the last one there is
   virtual bool IsCurrentMaxLevelAtMaxAvailable() const = 0;
   virtual bool IsPopupLevelChoiceAvailable() const = 0;

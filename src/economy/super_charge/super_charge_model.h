@@ -17,8 +17,10 @@ class SuperChargeModel : public ISuperChargeModel {
   bool IsActive() const override { return provider_.IsActive(); }
   int CurrentLevelId() const override { return IdOf(provider_.CurrentLevel()); }
   int CurrentEnergyCost() const override { return CostOf(provider_.CurrentLevel()); }
+  int CurrentDropLevels() const override { return DropLevelsOf(provider_.CurrentLevel()); }
   int CurrentMaxLevel() const override { return IdOf(provider_.CurrentMaxLevel()); }
   int CurrentMaxEnergyCost() const override { return CostOf(provider_.CurrentMaxLevel()); }
+  int CurrentMaxDropLevels() const override { return DropLevelsOf(provider_.CurrentMaxLevel()); }
   bool IsCurrentLevelAtMaxAvailable() const override { return IsLastLevel(CurrentLevelId()); }
   bool IsCurrentMaxLevelAtMaxAvailable() const override { return IsLastLevel(CurrentMaxLevel()); }
   bool IsPopupLevelChoiceAvailable() const override;
@@ -38,6 +40,7 @@ class SuperChargeModel : public ISuperChargeModel {
 
   static int IdOf(const Level& level) { return level ? level->levelId : kNoLevel; }
   static int CostOf(const Level& level) { return level ? level->energyConsumed : kPlainTapCost; }
+  static int DropLevelsOf(const Level& level) { return level ? level->levelsAddedToDrop : 0; }
   bool IsLastLevel(int levelId) const;
   bool IsCounted(BoardItemType source) const { return IsEnabled() && !IsItemForbidden(source); }
 
