@@ -60,6 +60,12 @@ bool RestorationCustomizationModel::IsUnlockedOption(int option) const {
   return bought && bought->Contains(option);
 }
 
+bool RestorationCustomizationModel::CostsGems(int option) const {
+  const auto* entry = PremiumEntry(option);
+  return !IsUnlockedOption(option) && entry && entry->price && entry->price->currencyAmount > 0 &&
+         entry->price->currencyType == CurrencyType::Hard;
+}
+
 std::optional<AbsoluteCurrency> RestorationCustomizationModel::Price() const {
   const auto* entry = PremiumEntry(selectedOption_);
   if (!entry || !entry->price) return {};

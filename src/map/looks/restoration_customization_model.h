@@ -37,6 +37,7 @@ class RestorationCustomizationModel {
   bool HasPremiumSettings() const { return settings_.premiumOptions.has_value(); }
   bool IsPremiumCustomization(int option) const { return PremiumEntry(option) != nullptr; }
   bool IsUnlockedOption(int option) const;
+  bool CostsGems(int option) const;  // and is not his yet
   int RestorationOptionToSave() const { return savedOption_; }
 
   // Of the selected option.

@@ -155,3 +155,14 @@ TEST(MarkerSpacing, OnlyTheFirstOfTwoGivesWay) {
   const Rect touching = {100, 100, 100, 40};
   EXPECT_THAT(PushMarkersApart({first, touching}, 0.5f), ElementsAre(first, touching));
 }
+
+TEST_F(LooksTest, OnlyALookForGemsWearsOne) {
+  using Price = std::optional<CurrencyRewardSettings>;
+  for (const auto& [price, wearsGem] : {std::pair(Price(), false),
+                                        {Price({CurrencyType::Soft, 500}), false},
+                                        {Price({CurrencyType::Hard, 40}), true}}) {
+    catalog.Set({{{kBed, true, {{{kFlamingos, price}}}}}});
+    model.StartRestorationCustomization(kBed, kTulips);
+    EXPECT_EQ(model.CostsGems(kFlamingos), wearsGem);
+  }
+}

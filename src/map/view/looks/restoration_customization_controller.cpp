@@ -63,7 +63,8 @@ void RestorationCustomizationController::Fill(const ActRestorationCustomizableSt
   for (const int uid : options.RegisteredPremiumOptions()) {
     const bool isBought = model_.IsUnlockedOption(uid);
     if (!model_.HasPremiumSettings() && !isBought) continue;
-    premium.push_back({uid, patterns_.GetPremiumCustomizationButtonPattern(uid), !isBought});
+    premium.push_back(
+        {uid, patterns_.GetPremiumCustomizationButtonPattern(uid), model_.CostsGems(uid)});
   }
   Screen().SetOptions(simple, premium, model_.HasPremiumSettings());
   Screen().ToggleContent(true);
