@@ -6,9 +6,7 @@
 #include "base/scope.h"
 #include "board/cells/item_kinds.h"
 #include "board/item_rules.h"
-#include "catalog/board_item_settings_provider.h"
 #include "economy/energy/energy.h"
-#include "economy/rewards/existing_rewards.h"
 #include "items/accelerators/source_accelerator_item_manager_model.h"
 #include "items/accelerators/source_accelerator_item_model.h"
 #include "items/bubbles/bubble_item_manager_model.h"
@@ -109,8 +107,6 @@ ItemKinds::Row SurpriseBoxRow(Scope& map) {
   const auto& settings = map.Get<ISettings<SurpriseBoxSettings>>();
   return {.addRecord = [&settings, &map](const BoardItemSettings& item, SavedItem& saved) {
     if (auto offer = settings->DrawOffer(item.id, map.Get<IRandomProvider>())) {
-      auto existing = ExistingRewards(offer->rewards, map.Get<IBoardItemSettingsProvider>());
-      if (!existing.empty()) offer->rewards = std::move(existing);  // something must be chosen
       saved.surpriseBoxItemData = std::move(*offer);
     }
   }};

@@ -59,8 +59,7 @@ std::string SurpriseBoxUIController::PictureOf(const GenericRewardSettings& rewa
 
 // One thing alone needs no number, but for the hour in an hourglass.
 std::string SurpriseBoxUIController::AmountShownOf(const GenericRewardSettings& reward) const {
-  if (reward.GetRewardQuantityOrDefault() > 1) return reward.GetQuantityString();
-  if (!reward.itemReward) return {};
+  if (!reward.itemReward || reward.itemReward->amount > 1) return reward.GetQuantityString();
   const ItemRecord item = items_.Find(reward.itemReward->id);
   const bool skipsTime = item && item->collectible && item->collectible->timeSkip;
   return skipsTime ? FormatTimeSkip(times_, *item->collectible->timeSkip) : "";
