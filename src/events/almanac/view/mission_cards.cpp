@@ -5,8 +5,9 @@
 #include "catalog/board_item_database.h"
 #include "events/almanac/view/almanac_views.h"
 #include "events/almanac/view/missions_database.h"
-#include "toolkit/localization_provider.h"
 #include "toolkit/localized_text.h"
+#include "toolkit/number_formatter.h"
+#include "toolkit/view/localization.h"
 
 namespace {
 
@@ -36,7 +37,9 @@ const char* TermOf(const Mission& mission) {
 // No language needs a plural for "8 × Tomato".
 std::string MissionCardWriter::DescriptionOf(const Mission& mission) const {
   const LocalizedText title(texts_, TermOf(mission));
-  if (mission.missionType != MissionType::ItemMerge) return title.Format(mission.requirement);
+  if (mission.missionType != MissionType::ItemMerge) {
+    return title.Format(ToLocalizedThousandString(mission.requirement, texts_.CurrentLanguage()));
+  }
   const std::string name =
       texts_.GetTranslation("Main/item_" + std::to_string(mission.spriteId) + "_name");
   return title.Value() + "\n" + std::to_string(mission.requirement) + " × " + name;

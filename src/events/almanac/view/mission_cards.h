@@ -5,14 +5,14 @@
 #include "events/almanac/almanac_data.h"
 
 class BoardItemDatabase;
-class ILocalizationProvider;
+class LocalizationProvider;
 class ZidezadePassMissionCardUIView;
 struct ZidezadePassMissionsDatabase;
 
 // Writes a task onto a card.
 class MissionCardWriter {
  public:
-  MissionCardWriter(const ILocalizationProvider& texts, const BoardItemDatabase& pictures,
+  MissionCardWriter(const LocalizationProvider& texts, const BoardItemDatabase& pictures,
                     const ZidezadePassMissionsDatabase& looks)
       : texts_(texts), pictures_(pictures), looks_(looks) {}
 
@@ -25,7 +25,7 @@ class MissionCardWriter {
   std::string DescriptionOf(const ZidezadePassMissionInstance& mission) const;
   std::string PictureOf(const ZidezadePassMissionInstance& mission) const;
 
-  const ILocalizationProvider& texts_;
+  const LocalizationProvider& texts_;
   const BoardItemDatabase& pictures_;
   const ZidezadePassMissionsDatabase& looks_;
 };
