@@ -44,9 +44,11 @@ bool CloudSaveModel::MayStart() const {
 
 void CloudSaveModel::Initialize() {
   if (!MayStart()) {
-    waitingForSettings_ = settings_.OnUpdate.Subscribe([this] {
+    waitingForSettings_ += settings_.OnUpdate.Subscribe([this] {
       if (MayStart()) Initialize();
     });
+    waitingForSettings_ +=
+        persistence_.OnFlush.Subscribe([this](bool) { OnCloudSaveUploaded.Raise(false); });
     return;
   }
   waitingForSettings_.Cancel();

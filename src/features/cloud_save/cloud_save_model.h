@@ -84,6 +84,6 @@ class CloudSaveModel : public IGameChoice {
   Task<> look_;
   std::vector<Task<>> uploads_;
   Task<> close_;
-  Subscription waitingForSettings_;
+  Subscriptions waitingForSettings_;
   Subscriptions subscriptions_;
 };

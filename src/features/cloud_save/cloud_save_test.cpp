@@ -132,6 +132,25 @@ TEST_F(CloudSaveTest, WhatTheGameSavesMeanwhileDoesNotSpeakForThePlayersUpload) 
   EXPECT_TRUE(panel.Interactable());
 }
 
+TEST_F(CloudSaveTest, WhoeverPressesTheButtonWhileCopiesAreSwitchedOffHearsThatNoneIsSent) {
+  auto device = Device("a");
+  const GameSessionSettings isOn = *device->device.settings.Value();
+  device->device.settings.Set({.cloudSaveEnable = false});
+  device->BeginSession();
+  CloudSaveSettingsUIModel panel(*device->model, device->persistence, calendar,
+                                 device->device.Account());
+  panel.Initialize();
+  panel.UploadCloudSave();
+  device->Pass(CloudPlayer::kLongEnough);
+  EXPECT_EQ(panel.Status(), UploadStatus::Failed);
+  EXPECT_TRUE(panel.Interactable());
+  device->device.settings.Set(isOn);
+  device->Pass(CloudPlayer::kLongEnough);
+  panel.UploadCloudSave();
+  device->Pass(CloudPlayer::kLongEnough);
+  EXPECT_EQ(panel.Status(), UploadStatus::Completed);
+}
+
 TEST_F(CloudSaveTest, WhoeverComesSecondIsAskedAndEitherAnswerHolds) {
   auto first = Device("a");
   first->Play(5);
