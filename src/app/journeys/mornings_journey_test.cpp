@@ -104,11 +104,13 @@ TEST_F(MorningsJourney, ALongWeekOfManyPresentsHasRoom) {
   TownMoves(game).StartAfter(5);
   game.wantsGreetings = true;
   game.Get<DailyRewardsData>().daysInSequence = 8;
+  game.Get<DailyRewardsData>().totalDays = 27;
   WakeUp();
   game.Shot("morning-long-week");
   journey.Press("DailyRewardsUIView/today");
   journey.Wait(3);
   game.Shot("morning-long-week-taken");
+  EXPECT_FALSE(journey.IsShown("MultipleEarnedItemView"));  // the month ends without luggage
   const Rect month = journey.Find("DailyRewardsUIView/month").WorldRect();
   const auto cards = journey.Find("DailyRewardsUIView/week").Collect<WeeklyDayElementUIView>();
   ASSERT_EQ(cards.size(), 10);

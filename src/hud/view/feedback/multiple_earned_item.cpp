@@ -66,8 +66,12 @@ Routine MultipleEarnedItemController::EarnRewardsAnimation(MultipleEarnedItemCon
   while (!self.rewardsQueue_.empty()) {
     const RewardAnimationSetup setup = std::move(self.rewardsQueue_.front());
     self.rewardsQueue_.pop_front();
-    co_await Show(self, setup);
-    co_await Earn(self, setup);
+    if (setup.rewards.empty()) {
+      co_await NextFrame();
+    } else {
+      co_await Show(self, setup);
+      co_await Earn(self, setup);
+    }
     self.OnRewardsEarned.Raise();
   }
 }
