@@ -36,7 +36,8 @@ void UserFeedbackController::Initialize() {
 void UserFeedbackController::Enable(PriorityTurn turn) {
   if (!model_.HasCurrent()) return;  // he was faster, by the badge
   if (!view_) SetupView();
-  view_->SetupRewardText(rewardText_.Format(model_.HcReward()));
+  const int gems = model_.HcReward();
+  view_->SetupRewardText(gems > 0 ? rewardText_.Format(gems) : "");
   view_->Open(std::move(turn));
 }
 
