@@ -194,6 +194,21 @@ TEST_F(PromptsJourney, ASurveyThatIsWithdrawnWhileItAsksStillPays) {
   EXPECT_EQ(hud.OpenScreens(), "");
 }
 
+TEST_F(PromptsJourney, ASurveyThatIsWithdrawnBeforeItsMomentDoesNotCome) {
+  game.WriteAsset("Settings/Remote/user-feedback-settings.json", R"({"feedbackPopups": [
+      {"id": 7, "hcReward": 20, "url": "http://answers.test/7", "triggerRequirements": {
+       "triggerCondition": {"type": "CloseBoard", "amount": 1000}}}]})");
+  Start();
+  game.folder.Write("data/Backend/config.json",
+                    R"({"userFeedBackSettings":{"feedbackPopups":[]}})");
+  game.Get<IRemoteConfigProvider>().LoadRemoteConfig();
+  journey.Wait(3);
+  BoardScreenMoves(game).Open();
+  hud.Escape();
+  journey.Wait(2);
+  EXPECT_EQ(hud.OpenScreens(), "");
+}
+
 TEST_F(PromptsJourney, ASwitchHoldsEvenWhenTheGameIsKilledRightAfterIt) {
   Start();
   journey.Wait(3);

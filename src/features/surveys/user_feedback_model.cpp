@@ -29,7 +29,7 @@ UserFeedbackModel::UserFeedbackModel(const ISettings<UserFeedbackCatalogSettings
 
 void UserFeedbackModel::Initialize() {
   for (const UserFeedbackSettings& survey : settings_->feedbackPopups) {
-    if (!data_.viewedPopups.Contains(survey.uid)) candidates_.push_back(survey);
+    if (!data_.viewedPopups.Contains(survey.uid)) candidates_.push_back(survey.uid);
   }
   ValidatePending();
   subscriptions_ += settings_.OnUpdate.Subscribe([this] { ValidatePending(); });
@@ -66,10 +66,12 @@ void UserFeedbackModel::SetPending(std::optional<int> uid) {
 
 void UserFeedbackModel::Offer(PopupConditionType moment) {
   if (data_.pendingFeedback) return;
-  const auto due = std::ranges::find_if(
-      candidates_, [&](const UserFeedbackSettings& each) { return IsDue(each, moment); });
+  const auto due = std::ranges::find_if(candidates_, [&](int uid) {
+    const auto survey = Find(uid);  // it may have been withdrawn
+    return survey && IsDue(*survey, moment);
+  });
   if (due == candidates_.end()) return;
-  current_ = *due;
+  current_ = Find(*due);
   OnUserFeedbackActivated.Raise();
   SetPending(current_->uid);
 }
@@ -118,7 +120,7 @@ void UserFeedbackModel::PopupClosed() {
   if (!current_) return;
   const int uid = current_->uid;
   data_.viewedPopups.Add(uid);
-  std::erase_if(candidates_, [uid](const auto& survey) { return survey.uid == uid; });
+  std::erase(candidates_, uid);
   current_.reset();
   OnViewed.Raise();
 }

@@ -60,7 +60,7 @@ class UserFeedbackModel {
   ICurrencyWalletModel& gems_;
   IApplication& application_;
 
-  std::vector<UserFeedbackSettings> candidates_;  // as they were when the map began
+  std::vector<int> candidates_;  // those that were there when the map began
   std::optional<UserFeedbackSettings> current_;
   int completedQuests_ = 0;  // since then
   Subscriptions subscriptions_;
