@@ -91,10 +91,17 @@ bool DailyRewardsModel::IsDateUsed() const {
          (last == clock_.Today() && reset_.Type() == ResetType::MidnightReset);
 }
 
+// Where the next present comes after so many hours, he has until the one after it.
+bool DailyRewardsModel::IsDayMissed() const {
+  const DateTime last = data_.lastCollectedTime;
+  if (clock_.Today() - last.Date() <= TimeSpan::FromDays(1)) return false;
+  const auto [type, seconds] = settings_->resetSettings;
+  return type == ResetType::MidnightReset || (clock_.Now() - last).TotalSeconds() >= 2 * seconds;
+}
+
 void DailyRewardsModel::BeginTracksAnew() {
   if (data_.hasCollectedRewards || settings_->IsEmpty()) return;
-  const bool isDayMissed = clock_.Today() - data_.lastCollectedTime.Date() > TimeSpan::FromDays(1);
-  if (isDayMissed || data_.daysInSequence >= std::ssize(settings_->weeklyRewardSettings)) {
+  if (IsDayMissed() || data_.daysInSequence >= std::ssize(settings_->weeklyRewardSettings)) {
     data_.daysInSequence = 0;
     data_.collectedWeeklyRewards.clear();
   }

@@ -57,6 +57,7 @@ class DailyRewardsModel {
   void BeginDay();
   void BeginTracksAnew();
   bool IsDateUsed() const;
+  bool IsDayMissed() const;
   void Grant(const DailyRewardSettings& morning);
 
   DailyRewardsData& data_;

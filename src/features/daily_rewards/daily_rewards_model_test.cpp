@@ -86,6 +86,19 @@ TEST_F(Mornings, AMissedDayBeginsTheWeekAnewButNotTheMonth) {
   EXPECT_EQ(model->TotalDays(), 3);
 }
 
+TEST_F(Mornings, NoDayIsMissedWherePresentsComeEverySecondDay) {
+  DailyRewardsCatalogSettings track = Track(7, {28});
+  track.resetSettings = {ResetType::TimedReset, 47 * 3600};
+  settings.Set(track);
+  for (const int days : {2, 2, 3}) {
+    StartNextDay(days);
+    EXPECT_TRUE(model->CollectWeeklyReward());
+  }
+  EXPECT_EQ(model->GetWeeklyRewardState(3), WeeklyRewardState::Collected);
+  StartNextDay(4);
+  EXPECT_EQ(model->GetWeeklyRewardState(1), WeeklyRewardState::Available);
+}
+
 TEST_F(Mornings, ADayThatBeginsWhileTheGameRunsWaitsForTheNextStart) {
   StartNextDay();
   model->CollectWeeklyReward();
