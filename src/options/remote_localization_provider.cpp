@@ -1,10 +1,12 @@
 #include "options/remote_localization_provider.h"
 
 #include "options/localization_settings.h"
+#include "toolkit/time_formatter.h"
 #include "toolkit/view/localization.h"
 
 RemoteLocalizationProvider::RemoteLocalizationProvider(
-    const ISettings<LocalizationSettings>& settings, LocalizationProvider& texts)
+    const ISettings<LocalizationSettings>& settings, LocalizationProvider& texts,
+    TimeFormatter& timeFormatter)
     : texts_(texts) {
   texts_.SetOverrides(
       [&settings](std::string_view language, std::string_view term) -> std::optional<std::string> {
@@ -13,6 +15,9 @@ RemoteLocalizationProvider::RemoteLocalizationProvider(
         const std::string* content = contents ? contents->Find(language) : nullptr;
         return content ? std::optional(*content) : std::nullopt;
       });
+  const auto nameUnits = [&] { timeFormatter.UpdateLocalizations(DefaultTimeLocalizer(texts)); };
+  changes_ = settings.OnUpdate.Subscribe(nameUnits);
+  nameUnits();
 }
 
 RemoteLocalizationProvider::~RemoteLocalizationProvider() { texts_.SetOverrides({}); }

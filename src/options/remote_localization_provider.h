@@ -4,6 +4,7 @@
 #include "toolkit/localization_provider.h"
 
 class LocalizationProvider;
+class TimeFormatter;
 struct LocalizationSettings;
 
 // Puts mended texts before the game's own, for everybody who asks for a text; one for the game
@@ -11,7 +12,7 @@ struct LocalizationSettings;
 class RemoteLocalizationProvider : public ILocalizationProvider {
  public:
   RemoteLocalizationProvider(const ISettings<LocalizationSettings>& settings,
-                             LocalizationProvider& texts);
+                             LocalizationProvider& texts, TimeFormatter& timeFormatter);
   ~RemoteLocalizationProvider() override;
 
   std::string GetTranslation(std::string_view term) const override;
@@ -19,4 +20,5 @@ class RemoteLocalizationProvider : public ILocalizationProvider {
 
  private:
   LocalizationProvider& texts_;
+  Subscription changes_;
 };

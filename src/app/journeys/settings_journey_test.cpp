@@ -13,6 +13,7 @@
 #include "platform/engine/text/text.h"
 #include "platform/storage/resources.h"
 #include "toolkit/languages.h"
+#include "toolkit/time_formatter.h"
 #include "ui/view/widgets/checkbox.h"
 
 using testing::ElementsAre;
@@ -237,4 +238,12 @@ TEST_F(SettingsJourney, AllLanguagesCanBeChosen) {
     if (language.code == "ko") EXPECT_EQ(journey.Label("soundButton/name"), "소리");
     hud.Escape();
   }
+}
+
+TEST_F(SettingsJourney, TheWordsOfTimesCanBeMendedLikeOtherTexts) {
+  game.WriteAsset("Settings/Remote/localization-settings.json", R"({"termsSettings": [
+      {"term": "Generic/time_format_minute", "localizationSettings": [
+          {"language": "en-US", "content": " minutes"}]}]})");
+  Start();
+  EXPECT_THAT(game.Get<TimeFormatter>().Format(TimeSpan::FromMinutes(29)), HasSubstr("29 minutes"));
 }
