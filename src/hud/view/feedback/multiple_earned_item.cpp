@@ -7,13 +7,16 @@
 #include "economy/rewards/reward_sprites.h"
 #include "options/game_global_settings.h"
 #include "platform/engine/input/input.h"
+#include "platform/engine/scene/templates.h"
 #include "platform/engine/text/text.h"
 #include "toolkit/view/localization.h"
 #include "ui/view/fullscreen_raycast_blocker.h"
 #include "ui/view/persistent_ui_view.h"
 
 void MultipleEarnedItemView::SetItemIcon(std::string_view sprite, int index, int amount) {
-  if (index >= std::ssize(tiles_->Children())) return;
+  while (index >= std::ssize(tiles_->Children())) {
+    Service<Templates>().Create("Hud/EarnedTile", *tiles_);
+  }
   Object& tile = *tiles_->Children()[index];
   tile.InChildren<Image>()->SetSprite(sprite);
   const std::string& language = Service<LocalizationProvider>().CurrentLanguage();

@@ -23,7 +23,7 @@ class MultipleEarnedItemView : public View {
  public:
   using View::View;
 
-  // Nothing beyond the last tile. One of a thing has no number.
+  // One of a thing has no number.
   void SetItemIcon(std::string_view sprite, int index, int amount = 1);
   void SetItemActiveByRewardCount(int count);
   static Routine OpenRoutine(Ref<MultipleEarnedItemView> self);
