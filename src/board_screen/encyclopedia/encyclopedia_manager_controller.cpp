@@ -11,6 +11,7 @@
 #include "board/flights/screen_flights.h"
 #include "board_screen/event_boards/board_event_widgets.h"
 #include "catalog/board_item_database.h"
+#include "catalog/card_pack_database.h"
 #include "economy/collect_announcer.h"
 #include "economy/rewards/reward_sprite_id.h"
 #include "hud/view/feedback/multiple_earned_item.h"
@@ -109,13 +110,16 @@ void EncyclopediaManagerController::AddEntry(int section, const EncyclopediaEntr
       "Encyclopedia/EncyclopediaItemEntryUIView", row);
   view.GetObject().name = fmt::format("item-{}", settings.itemId);
   view.SetLevel(GameGlobalSettings::ItemSettings::GetItemLevel(settings.itemId));
-  Entry& entry =
-      entries_.emplace_back(Entry{section,
-                                  settings.itemId,
-                                  pictures_.GetById(GetRewardSpriteId(settings.rewards.front())),
-                                  view,
-                                  {},
-                                  std::make_unique<UniqueCoroutine>(runner_)});
+  const GenericRewardSettings& reward = settings.rewards.front();
+  const int picture = GetRewardSpriteId(reward);
+  const auto& packs = view.Service<CardPackDatabase>();
+  Entry& entry = entries_.emplace_back(Entry{
+      section,
+      settings.itemId,
+      reward.genericLiveOpsReward ? packs.GetPackSpriteById(picture) : pictures_.GetById(picture),
+      view,
+      {},
+      std::make_unique<UniqueCoroutine>(runner_)});
   entry.click = view.OnRewardClicked().Subscribe(
       [this, &entry] { model_.Claim(entry.section, entry.itemId); });
 }
