@@ -92,6 +92,8 @@ TEST_F(GameSettingsModelTest, TheFirstLanguageIsTheDevicesIfTheGameSpeaksIt) {
                {"Klingon", "en-US"},
                {"German", "de-DE"}};  // it reads English until it has texts
   for (const auto& [device, language] : cases) EXPECT_EQ(Open(device)->ActiveLanguage(), language);
+  machine.preferences.SetString("Settings", R"({"ActiveLanguage":"tlh"})");
+  EXPECT_EQ(Open()->ActiveLanguage(), "en-US");
   EXPECT_EQ(Languages::GetLanguageName("pt-PT"), "Portuguese");
   EXPECT_EQ(Languages::GetLanguageName("tlh"), "");
 }

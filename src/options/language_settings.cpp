@@ -52,11 +52,9 @@ LanguageSettings::LanguageSettings(GameSettingsData& data, IPersistence& persist
                                    LocalizationProvider& texts, TimeFormatter& timeFormatter,
                                    std::string_view deviceLanguage)
     : data_(data), persistence_(persistence), texts_(texts), timeFormatter_(timeFormatter) {
-  const bool isChosen = !data_.activeLanguage.empty();
   data_.activeLanguage = Languages::LanguageOf(data_, deviceLanguage);
   Show();
-  // It may have been switched off.
-  if (!isChosen) data_.activeLanguage = texts_.CurrentLanguage();
+  data_.activeLanguage = texts_.CurrentLanguage();  // the game may no longer speak the other one
 }
 
 const std::string& LanguageSettings::ActiveLanguage() const { return data_.activeLanguage; }
