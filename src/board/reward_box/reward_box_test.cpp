@@ -133,8 +133,10 @@ TEST_F(RewardBox, AnUnknownItemCostsOnlyItself) {
   EXPECT_THAT(TapUntilRefused(), ElementsAre(kBolt));
 }
 
-TEST_F(RewardBox, GivesLaterWhatWasWithdrawnWhenHeTookIt) {
+TEST_F(RewardBox, GivesLaterWhatWasWithdrawnWhenHeWonOrTookIt) {
   constexpr int kWithdrawn = 999000;
+  Grant(kWithdrawn, 1, RewardSource::LiveOps);
+  EXPECT_FALSE(box.HasItems());
   box.Add(kWithdrawn, false, RewardSource::Shop);
   EXPECT_FALSE(box.Remove());
   EXPECT_FALSE(box.HasItems());
@@ -144,7 +146,7 @@ TEST_F(RewardBox, GivesLaterWhatWasWithdrawnWhenHeTookIt) {
   board.purse.catalog.provider.SubscribeItemSettings(1, {again});
   Show(kEventBoard);
   Show(0);
-  EXPECT_THAT(TapUntilRefused(), ElementsAre(kWithdrawn));
+  EXPECT_THAT(TapUntilRefused(), ElementsAre(kWithdrawn, kWithdrawn));
 }
 
 TEST_F(RewardBox, NeverHandsOutASourceThatItsSettingsForget) {

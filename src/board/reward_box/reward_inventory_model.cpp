@@ -87,7 +87,10 @@ bool RewardInventoryModel::QueueItem(int boardId, int itemId, bool instantAdd,
   const ItemRecord item = boardId == catalog_.ActiveBoardId()
                               ? catalog_.Find(itemId)
                               : catalog_.GetItemFromBoardId(itemId, boardId);
-  if (!item) return false;
+  if (!item) {
+    KeepForLater(boardId, itemId);
+    return false;
+  }
   if (boardId == boardId_) {
     Add(itemId, instantAdd, source);
   } else {
@@ -161,6 +164,13 @@ void RewardInventoryModel::Append(int boardId, int id, RewardSource source) {
   board.rewardInventoryData.OrNew().queues[source].push_back(id);
 }
 
+// It comes back with the first start that knows it again, unless its board has gone for good.
+void RewardInventoryModel::KeepForLater(int boardId, int itemId) {
+  BoardContextData* board = boards_.GetBoardContextData(boardId);
+  if (!board) return;
+  board->boardData.OrNew().cachedEntries.push_back(PersistentBoardItemData::New(itemId));
+}
+
 void RewardInventoryModel::TakeOut(const WaitingReward& next) {
   std::vector<int>& queue = *FindQueue(next.source);
   queue.erase(queue.begin());
@@ -181,12 +191,10 @@ bool RewardInventoryModel::Place(const WaitingReward& item) {
     return false;
   }
   TakeOut(item);
-  // Left at the front, an item that the game no longer knows would hold up all behind it. It comes
-  // back with the first start that knows it again.
+  // Left at the front, an item that the game no longer knows would hold up all behind it.
   if (!catalog_.Find(item.id)) {
     LogError("Item {} of the reward box doesn't exist. It will be cached.", item.id);
-    BoardData& board = boards_.GetOrCreateBoardContextData(boardId_).boardData.OrNew();
-    board.cachedEntries.push_back(PersistentBoardItemData::New(item.id));
+    KeepForLater(boardId_, item.id);
     TellDeletion();
     return false;
   }

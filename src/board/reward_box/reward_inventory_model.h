@@ -78,6 +78,7 @@ class RewardInventoryModel : public BaseHUDButtonModel, public IRewardQueues {
   RewardInventoryData* FindData(int boardId) const;  // null: nothing has ever waited there
   std::vector<int>* FindQueue(RewardSource source) const;
   void Append(int boardId, int id, RewardSource source);
+  void KeepForLater(int boardId, int itemId);
   void TakeOut(const WaitingReward& next);
   void CollectPack(const WaitingReward& pack);
   bool Place(const WaitingReward& item);
