@@ -75,6 +75,10 @@ void BundleOfferManagerModel::EnableOffers() {
   for (const auto& entry : offers_) earlier.emplace_back(*entry->offer);
   for (const Ref<Offer>& offer : earlier) {
     if (!offer || offer->IsActive()) continue;
+    if (IsMissingInStore(*offer)) {
+      ClearOfferModel(*offer);
+      continue;
+    }
     offer->Enable();
     if (offer) OnBundleOfferStateChanged.Raise(*offer);
   }
@@ -82,6 +86,12 @@ void BundleOfferManagerModel::EnableOffers() {
     Offer* newest = GetLastOfferActive(type);
     if (newest && bundles_.CanShowOnInitialize(type)) startingOffers_.emplace_back(*newest);
   }
+}
+
+// While the store has other things.
+bool BundleOfferManagerModel::IsMissingInStore(const Offer& offer) const {
+  const bool isStoreOpen = counter_.store.Initialized() && !counter_.products.IAPModels().empty();
+  return !offer.Product() && isStoreOpen;
 }
 
 auto BundleOfferManagerModel::ActiveOffers() const -> std::vector<Offer*> {
@@ -180,8 +190,7 @@ auto BundleOfferManagerModel::StartNext() -> Offer* {
     OnOffersUpdated.Raise();
     return nullptr;
   }
-  const bool isStoreOpen = counter_.store.Initialized() && !counter_.products.IAPModels().empty();
-  if (!offer->Product() && isStoreOpen) {  // it lacks only this
+  if (IsMissingInStore(*offer)) {
     ClearOfferModel(*offer);
     return nullptr;
   }

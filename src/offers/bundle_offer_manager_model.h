@@ -49,6 +49,7 @@ class BundleOfferManagerModel : public Referable {
   Offer* MakeOffer(BundleOfferIAPData& data);  // null: nothing sells it
   void HandleAvailable();
   void EnableOffers();
+  bool IsMissingInStore(const Offer& offer) const;
   void TryToShow();
   void ShowNext();
   bool TryShowNext();

@@ -263,10 +263,17 @@ TEST_F(Offers, AskOnceMoreWhereTheyComeOnlyOnce) {
   EXPECT_TRUE(game.Get<PriorityTriggerManager>().IsIdle());
 }
 
-TEST_F(Offers, OfWhatTheStoreLacksDoNotCome) {
+TEST_F(Offers, OfWhatTheStoreLacksNeitherStayNorCome) {
+  Begin(13);
+  Force(BundleType::Raffle, 211);
+  ASSERT_THAT(Running(), ElementsAre(211));
+  game.Close();
   game.WriteAsset("Settings/Remote/bundle-property-settings.json", R"({"bundleSettings": [
       {"bundleId": 211, "productId": "com.duskward.game.bundle.of_the_next_version"}]})");
-  Begin(13);
+  game.wantsGreetings = false;
+  game.Start();
+  journey.Wait(2);
+  EXPECT_THAT(Running(), IsEmpty());
   Force(BundleType::Raffle, 211);
   EXPECT_THAT(Running(), IsEmpty());
   EXPECT_TRUE(game.Get<PriorityTriggerManager>().IsIdle());
