@@ -283,6 +283,15 @@ TEST(Almanac, AsksOnlyForWhatHeCanMakeAndCountsOnlyWhatIsNew) {
   ASSERT_TRUE(storage.MoveItemFromBoardToStorage(board.At(kCell)));
   ASSERT_TRUE(storage.RetrieveItemFromStorage(0));
   EXPECT_EQ(task.progress, 1);
+
+  constexpr int kWithdrawn = 999000;
+  auto& month = game.Get<EventHistoryData>().zidezadePassEvents.At(almanac.EventId());
+  month.totalDailyMissions->at(2).spriteId = kWithdrawn;
+  game.Close();
+  game.Start();
+  const auto today = *game.Get<ZidezadePassEventModel>().GetEventData()->totalDailyMissions;
+  EXPECT_EQ(today.size(), 5u);
+  EXPECT_EQ(std::ranges::count(today, kWithdrawn, &ZidezadePassMissionInstance::spriteId), 0);
 }
 
 // The kinds that the shipped lesson leaves out: it presses nobody to buy.

@@ -36,6 +36,12 @@ void ZidezadePassEventMissionsModel::Bind(ZidezadePassEventData& month,
   month_ = &month;
   balance_ = &balance;
   if (!month.totalDailyMissions) RenewDailyMissions();
+  if (month.totalDailyMissions && !activeBoard_.IsAlt()) {
+    std::erase_if(*month.totalDailyMissions, [this](const ZidezadePassMissionInstance& mission) {
+      const bool hasGone = !items_.CanGenerateItem(mission.spriteId);
+      return mission.missionType == MissionType::ItemMerge && !mission.isCompleted && hasGone;
+    });
+  }
   if (!month.monthlyMission.isMonthlyMission) RenewMonthlyMission();
 
   trackers_ += items_.OnNewItemCreated.Subscribe([this](const Ref<BoardItemModel>& item) {
