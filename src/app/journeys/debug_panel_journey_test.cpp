@@ -4,6 +4,7 @@
 #include "app/testing/debug_moves.h"
 #include "app/testing/story_moves.h"
 #include "board/board.h"
+#include "board/board_context_data_provider.h"
 #include "devtools/save_states/save_states_ui_controller.h"
 #include "economy/energy/energy.h"
 #include "economy/level/level.h"
@@ -158,6 +159,13 @@ TEST_F(DebugPanelJourney, WhatIsClearedLeavesThePictureToo) {
   board.Rest();
   EXPECT_EQ(board.SpriteAt(kHammer), "");
   EXPECT_NE(board.SpriteAt(kToolbox), "");
+}
+
+TEST_F(DebugPanelJourney, ABoardThatIsShownKeepsItsData) {
+  Start();
+  panel.Press("ChangeToAlternativeBoard");  // which no event has brought
+  panel.Press("RemoveEventConfigs");
+  EXPECT_TRUE(game.Get<BoardContextDataProvider>().GetBoardContextData(1));
 }
 
 TEST_F(DebugPanelJourney, SnapshotsBringTheOldGameBack) {

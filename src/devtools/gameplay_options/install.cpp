@@ -2,6 +2,7 @@
 #include <cstdlib>
 
 #include "base/feature.h"
+#include "board/active_board.h"
 #include "board/board.h"
 #include "board/board_context_data_provider.h"
 #include "board/cells/first_board_settings.h"
@@ -128,9 +129,8 @@ void ResetAdUses(Scope& map) {
 
 // The cells of the board that is loaded stand on its data.
 void RemoveEventConfigs(Scope& map) {
-  auto& catalogs = map.Get<IBoardItemSettingsProvider>();
-  const bool isLoaded = catalogs.ActiveBoardId() == kEventBoard;
-  catalogs.UnsubscribeBoardSettings(kEventBoard);
+  const bool isLoaded = map.Get<ActiveBoardChangeNotifier>().ActiveBoard() == kEventBoard;
+  map.Get<IBoardItemSettingsProvider>().UnsubscribeBoardSettings(kEventBoard);
   map.Get<FirstBoardSettingsProvider>().UnsubscribeBoardSettings(kEventBoard);
   if (!isLoaded) map.Get<BoardContextDataProvider>().RemoveBoardContextData(kEventBoard);
 }
