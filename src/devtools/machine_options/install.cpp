@@ -1,5 +1,7 @@
 #include <SDL.h>
 
+#include <algorithm>
+
 #include "base/feature.h"
 #include "devtools/map_options.h"
 #include "devtools/vitals/game_vitals_manager_model.h"
@@ -84,10 +86,12 @@ Vec2Int WindowSize(Scope& map) {
 }
 
 void SetResolution(Scope& map) {
+  constexpr int kLargest = 8192;  // a slip of the finger must not ask for all memory
   const auto& wanted = map.Get<WindowChoices>();
   const SdlWindow* window = map.Get<Shell>().Window();
   if (!window || wanted.width < 1 || wanted.height < 1) return;
-  SDL_SetWindowSize(window->Native(), wanted.width, wanted.height);
+  SDL_SetWindowSize(window->Native(), std::min(wanted.width, kLargest),
+                    std::min(wanted.height, kLargest));
 }
 
 void AddBenchmark(Scope& map) {
