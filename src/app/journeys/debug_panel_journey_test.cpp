@@ -209,14 +209,15 @@ TEST_F(DebugPanelJourney, SnapshotsLieInTheCloudToo) {
   SaveStatesModel& own = window.Model(SaveStatesSectionType::CloudSaves);
   SaveStatesModel& shared = window.Model(SaveStatesSectionType::GlobalSaves);
   game.Karma() = 41;
-  EXPECT_EQ(request(own.SaveState("mine")), "");
-  EXPECT_THAT(own.SaveNames(), testing::ElementsAre("mine"));
+  const std::string name = "mine.json.gzip";  // as its file is called there
+  EXPECT_EQ(request(own.SaveState(name)), "");
+  EXPECT_THAT(own.SaveNames(), testing::ElementsAre(name));
   EXPECT_EQ(request(shared.SaveState("ours")), "The shared folder is only read");
   EXPECT_EQ(request(shared.GetOrCreateSaveFiles()), "");
   EXPECT_THAT(shared.SaveNames(), testing::IsEmpty());
 
   game.Karma() = 2;
-  window.Request(own.LoadState("mine"));
+  window.Request(own.LoadState(name));
   ASSERT_TRUE(game.WaitForReload());
   EXPECT_EQ(game.Karma(), 41);
 }

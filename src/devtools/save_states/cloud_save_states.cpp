@@ -4,8 +4,6 @@
 
 #include "persistence/persistence.h"
 
-static constexpr std::string_view kCloudEnding = ".json.gzip";
-
 std::shared_ptr<IDeveloperSaves> CloudSaveStates::OpenFolder() const {
   if (auto folder = folder_()) return folder;
   throw InvalidOperationError("Developer cloud persistence could not be found!");
@@ -13,12 +11,7 @@ std::shared_ptr<IDeveloperSaves> CloudSaveStates::OpenFolder() const {
 
 Task<std::vector<std::string>> CloudSaveStates::List() {
   const auto folder = OpenFolder();
-  std::vector<std::string> names = co_await folder->FetchSaveFiles();
-  for (std::string& name : names) {
-    for (size_t at; (at = name.find(kCloudEnding)) != name.npos;)
-      name.erase(at, kCloudEnding.size());
-  }
-  co_return names;
+  co_return co_await folder->FetchSaveFiles();
 }
 
 Task<GameSaveFile> CloudSaveStates::Read(std::string name) {

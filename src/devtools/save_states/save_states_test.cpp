@@ -38,7 +38,7 @@ class TestFolder : public IDeveloperSaves {
     Connect();
     ++listings;
     std::vector<std::string> names;
-    for (const auto& [name, json] : files) names.push_back(name + ".json.gzip");
+    for (const auto& [name, json] : files) names.push_back(name);
     return Finished(names);
   }
   Task<std::string> DownloadJson(std::string name) override {
