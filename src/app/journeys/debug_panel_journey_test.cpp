@@ -14,6 +14,7 @@
 #include "orders/order_manager_model.h"
 #include "platform/engine/shell/sdl_window.h"
 #include "platform/engine/shell/shell.h"
+#include "quests/quest_manager.h"
 #include "toolkit/clocks.h"
 
 namespace {
@@ -132,6 +133,17 @@ TEST_F(DebugPanelJourney, TheTutorialCanBeSkipped) {
   ASSERT_TRUE(game.WaitForReload());
   EXPECT_TRUE(game.Get<ITutorialStepStateProvider>().IsStepComplete(TutorialStepId::MainTutorial));
   EXPECT_TRUE(game.Get<ITutorialStepStateProvider>().IsStepComplete(TutorialStepId::Shop));
+}
+
+TEST_F(DebugPanelJourney, WhoeverJumpsBetweenQuestsHasDoneEachBeforeItOnce) {
+  Start();
+  for (const int quest : {5, 9, 0, 3}) {
+    if (quest > 0) panel.Set("QuestId", quest);
+    panel.Press(quest > 0 ? "AdvanceToQuest" : "CompleteAllQuests");
+    ASSERT_TRUE(game.WaitForReload());
+    if (quest > 0) EXPECT_EQ(panel.Read<int>("CompleteQuestCount"), quest - 1);
+  }
+  EXPECT_EQ(game.Get<IQuestManagerModel>().ActiveQuest()->Id(), 3);
 }
 
 TEST_F(DebugPanelJourney, ASaveThatBuildsNoMapCanBeCleared) {

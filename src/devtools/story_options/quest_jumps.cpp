@@ -20,7 +20,8 @@ namespace {
 ActManagerData& Acts(Scope& map) { return *map.Get<GameSessionData>().actManagerData; }
 
 void MarkCompleted(Scope& map, int questId) {
-  map.Get<CompletedQuestTracker>().CompleteQuest(questId);
+  auto& done = map.Get<CompletedQuestTracker>();
+  if (!done.IsQuestCompleted(questId)) done.CompleteQuest(questId);  // which counts each time
   const auto triggers = map.Get<ISettings<QuestActTriggerSettings>>().Value();
   if (const auto act = triggers->ActOfQuest(questId)) Acts(map).completedActs.Add(*act);
 }
@@ -55,8 +56,8 @@ void AdvanceToQuest(Scope& map, int questId) {
   auto& quests = map.Get<IQuestManagerModel>();
   const auto target = quests.TryGetQuestSettings(questId);
   if (!target) throw InvalidOperationError("There is no quest " + std::to_string(questId));
-  if (quests.ActiveQuest() && questId < quests.ActiveQuest()->Id()) {
-    map.Get<CompletedQuestTracker>().Clear();
+  if (auto& done = map.Get<CompletedQuestTracker>(); done.IsQuestCompleted(questId)) {
+    done.Clear();
     Acts(map).completedActs = {};
   }
   const auto catalogue = map.Get<QuestManagerSettingsProvider>().Value();
