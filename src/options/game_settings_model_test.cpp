@@ -93,7 +93,10 @@ TEST_F(GameSettingsModelTest, TheFirstLanguageIsTheDevicesIfTheGameSpeaksIt) {
                {"German", "de-DE"}};  // it reads English until it has texts
   for (const auto& [device, language] : cases) EXPECT_EQ(Open(device)->ActiveLanguage(), language);
   machine.preferences.SetString("Settings", R"({"ActiveLanguage":"tlh"})");
-  EXPECT_EQ(Open()->ActiveLanguage(), "en-US");
+  const auto settings = Open();
+  EXPECT_EQ(settings->ActiveLanguage(), "en-US");
+  settings->ToggleSound(true);
+  EXPECT_THAT(Stored(), HasSubstr("tlh"));  // it may speak it again
   EXPECT_EQ(Languages::GetLanguageName("pt-PT"), "Portuguese");
   EXPECT_EQ(Languages::GetLanguageName("tlh"), "");
 }

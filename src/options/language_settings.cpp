@@ -54,10 +54,10 @@ LanguageSettings::LanguageSettings(GameSettingsData& data, IPersistence& persist
     : data_(data), persistence_(persistence), texts_(texts), timeFormatter_(timeFormatter) {
   data_.activeLanguage = Languages::LanguageOf(data_, deviceLanguage);
   Show();
-  data_.activeLanguage = texts_.CurrentLanguage();  // the game may no longer speak the other one
 }
 
-const std::string& LanguageSettings::ActiveLanguage() const { return data_.activeLanguage; }
+// While the game doesn't speak the one that he has chosen, it is another.
+const std::string& LanguageSettings::ActiveLanguage() const { return texts_.CurrentLanguage(); }
 
 void LanguageSettings::Show() {
   Languages::Show(texts_, data_.activeLanguage);
