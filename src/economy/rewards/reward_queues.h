@@ -7,7 +7,7 @@ class IRewardQueues {
  public:
   virtual ~IRewardQueues() = default;
 
-  // False: that board knows no such item, nothing changed.
+  // False: that board knows no such item now. It comes when it does.
   [[nodiscard]] virtual bool QueueItem(int boardId, int itemId, bool instantAdd,
                                        RewardSource source) = 0;
   virtual void QueueCardPack(int packId) = 0;  // on the board that is shown
