@@ -295,6 +295,9 @@ TEST_F(Offers, GoWithTheStoreAndComeBackWithIt) {
   Force(BundleType::Progression, 212);
   EXPECT_FALSE(journey.IsShown(kPopup));
   EXPECT_TRUE(game.Get<PriorityTriggerManager>().IsIdle());
+  game.Session().Reload();
+  ASSERT_TRUE(game.WaitForReload());
+  EXPECT_THAT(Running(), IsEmpty());
   game.Get<Device>().SetReachable(true);
   journey.Wait(5);
   EXPECT_THAT(Running(), ElementsAre(211, 212));
