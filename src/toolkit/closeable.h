@@ -20,4 +20,5 @@ class ICloseable : public IIdentifiableUI {
   virtual int Layer() const { return 0; }  // a screen in a higher one covers it
   virtual void Close() = 0;                // asks; harmless while it is closed
   virtual void OnClosed() = 0;             // hides it
+  virtual bool GoBack() { return false; }  // the back key: true if it has left one of its pages
 };

@@ -35,7 +35,9 @@ void ICloseableUIManager::CloseScreensAbove(std::string_view uiId) {
 CloseableUIManager::CloseableUIManager(Input& input, IAnalyticsManager& analytics)
     : input_(input), analytics_(analytics), backKey_(input.OnBack.Subscribe([this] {
         if (!handlesBackButton_ || IsBackButtonHeld()) return;
-        if (!IsFrontCovered()) Close();
+        if (IsFrontCovered()) return;
+        ICloseable* front = CurrentOpen();
+        if (!front || !front->GoBack()) Close();
       })) {}
 
 bool CloseableUIManager::IsFrontCovered() const {

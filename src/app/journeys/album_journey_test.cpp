@@ -170,6 +170,18 @@ TEST_F(AlbumJourney, AnOrdersEnvelopeIsOpenedAndLookedAtInTheAlbum) {
   EXPECT_EQ(Album().CurrentProgress(), found);
 }
 
+TEST_F(AlbumJourney, EscapeLeavesAPageForTheCoverAndThenTheAlbum) {
+  game.Start();
+  game.journey.Press("leftBadgesContainer/button");
+  game.journey.Wait(1);
+  game.journey.Press("pagesContainer/button");
+  game.journey.Wait(0.3);
+  HudMoves(game).Escape();
+  EXPECT_TRUE(game.journey.IsShown("infoButton"));
+  HudMoves(game).Escape();
+  EXPECT_EQ(HudMoves(game).OpenScreens(), "");
+}
+
 TEST_F(AlbumJourney, IsExplainedBeforeAnythingElseGreetsHim) {
   AddGreeting(game.installers);
   game.wantsGreetings = true;

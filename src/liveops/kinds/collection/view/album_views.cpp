@@ -27,6 +27,12 @@ void CollectionCardEntryView::KeepNameReadable(float scale) {
   name.scale = {larger, larger};
 }
 
+bool CollectionEventFullscreenUIView::GoBack() {
+  if (!page_->GetObject().IsActive()) return false;
+  page_->closeButton->OnClick.Raise();
+  return true;
+}
+
 void PackOpeningCardEntryView::Setup(const CardLook& look, float scale) {
   isNew_ = look.isNew;
   cardEntry_->Setup(look);

@@ -122,6 +122,10 @@ class CollectionEventFullscreenUIView : public AnimatedCloseableUI {
  public:
   using AnimatedCloseableUI::AnimatedCloseableUI;
   std::string UIId() const override { return "CollectionEventUIView"; }
+  bool GoBack() override;  // from a page to the cover, as its cross does
+
+ private:
+  Part<CollectionEventPageUIState> page_{*this, "page"};
 };
 
 class PackOpeningCardEntryView : public View {
