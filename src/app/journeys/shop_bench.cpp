@@ -48,22 +48,6 @@ BENCHMARK(OpenShopFrame)
     ->Iterations(360)
     ->Unit(benchmark::kMillisecond);
 
-// Prices look for their things.
-void ScrollShopFrame(benchmark::State& state) {
-  TestGame game;
-  ShopMoves shop{game};
-  shop.StartAfter(12);
-  shop.Open();
-  game.journey.Wait(65);
-  auto& shelves = *game.journey.Find("ShopView/scroll").Get<ScrollArea>();
-  for (auto _ : state) {
-    shelves.ScrollBy({0, 5});
-    game.journey.GetShell().Step(1 / 60.0);
-  }
-  state.SetLabel("limit: 1 ms");
-}
-BENCHMARK(ScrollShopFrame)->Iterations(360)->Unit(benchmark::kMillisecond);
-
 void NewStock(benchmark::State& state) {
   TestGame game;
   ShopMoves{game}.StartAfter(12);

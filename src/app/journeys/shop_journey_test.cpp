@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <map>
 #include <random>
 
 #include "ads/testing/fake_ads.h"
@@ -250,8 +249,10 @@ TEST_F(Shop, SellsNothingThatHangsBehindItsAwningItsSignOrItsCross) {
   EXPECT_EQ(shop.TextOf(card), "Sold out");
 }
 
+// Else the shelves glide to it. Whoever stops them there buys nothing, either.
 TEST_F(Shop, SellsOnlyWhatCanBeSeen) {
   shop.StartAfter(12);
+  shop.Earn(20'000, 100);
   shop.Open();
   const Input& input = game.Engine().input;
   auto& shelves = *journey.Find("ShopView/scroll").Get<ScrollArea>();
@@ -259,29 +260,38 @@ TEST_F(Shop, SellsOnlyWhatCanBeSeen) {
     const Object* front = input.ObjectAt(at);
     return front && front->IsBelow(shown);
   };
-  std::map<bool, int> prices;  // by whether they hear
-  while (shelves.NormalizedPosition().y > 0) {
-    shelves.ScrollBy({0, 50});
-    journey.Wait(1.5);
-    for (const auto* card : shop.View().GetObject().Collect<CardItemPurchaseView>()) {
-      const Object& price = card->PurchaseButton().GetObject();
-      const Vec2 at = price.WorldCenter();
-      if (!card->IsEnabled() || !isSeen(price, at)) continue;
-      const Object& button = *input.ObjectAt(at);
-      if (!button.Get<Button>()->Costs()) continue;
-      ++prices[!input.IsEcho(at)];
-      EXPECT_EQ(button.opacity < 1, input.IsEcho(at)) << "it is pale while it is deaf";
-      const Rect thing = card->FindPart("itemContainer").WorldRect();
-      int seen = 0;  // of its corners, without its edge
-      for (const Vec2 corner : {Vec2{-1, -1}, Vec2{1, -1}, Vec2{-1, 1}, Vec2{1, 1}}) {
-        seen += isSeen(shelves.GetObject(), thing.Center() + thing.Size() / 4 * corner);
-      }
-      EXPECT_TRUE(input.IsEcho(at) ? seen < 4 : seen > 0) << card->itemId << " at " << thing.y;
+  const auto cornersSeen = [&](const CardItemPurchaseView& card) {
+    const Rect thing = card.FindPart("itemContainer").WorldRect();
+    int seen = 0;
+    for (const Vec2 corner : {Vec2{-1, -1}, Vec2{1, -1}, Vec2{-1, 1}, Vec2{1, 1}}) {
+      seen += isSeen(shelves.GetObject(), thing.Center() + thing.Size() * 0.4f * corner);
     }
+    return seen;
+  };
+  for (const size_t good : {1, 2, 3, 5}) {
+    SCOPED_TRACE(good);
+    CardItemPurchaseView& card = *shop.Cards("DailySaleView")[good];
+    const Object& price = card.PurchaseButton().GetObject();
+    // Behind the sign, the awning or the cross, with its price below.
+    while (isSeen(price, price.WorldCenter() - Vec2{0, 20})) shelves.ScrollBy({0, 10});
+    shelves.ScrollBy({0, -20});
+    journey.Wait(1.5);
+    game.Shot(fmt::format("shop-hidden-{}", good));
+    ASSERT_LT(cornersSeen(card), 2);
+    journey.Tap(price.WorldCenter());
+    if (good == 1) game.Film("shop-glides", 8, 4);
+    if (good == 2) {
+      journey.Tap(price.WorldCenter());
+      journey.Tap(price.WorldCenter());
+    }
+    journey.Wait(1);
+    game.Shot(fmt::format("shop-shown-{}", good));
+    EXPECT_EQ(cornersSeen(card), 4);
+    EXPECT_EQ(shop.TextOf(card), "1 left");
+    journey.Tap(price.WorldCenter());
+    journey.Wait(0.5);
+    EXPECT_EQ(shop.TextOf(card), "Sold out");
   }
-  game.Shot("shop-end");
-  EXPECT_GT(prices[false], 10);
-  EXPECT_GT(prices[true], 100);
 }
 
 TEST_F(Shop, SaysWhatIsMissingAndSellsNothingThen) {

@@ -52,7 +52,6 @@ class Input {
   // finger has meant that yet (docs/screens.md). Popups and prices tell it themselves.
   void MarkNew() { taps_.MarkScreenNew(); }
   void MarkNew(Object& control) { taps_.MarkNew(control); }
-  void MarkMoved() { taps_.LookAgain(); }                  // a list
   bool IsEcho(Vec2 at) const { return taps_.IsEcho(at); }  // a tap there now
   Vec2 LastTap() const { return taps_.Spot(); }            // far away: there was none
   // It was marked new long enough ago.

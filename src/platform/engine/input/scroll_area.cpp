@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "base/error.h"
-#include "platform/engine/input/input.h"
 #include "platform/engine/scene/stage.h"
 #include "platform/engine/scene/templates.h"
 
@@ -15,6 +14,7 @@ constexpr float kSpeedLeftAfterASecond = 0.135f;
 constexpr float kSlowest = 4;        // pixels a second: it stands
 constexpr float kReadable = 100;     // pixels a second: one can aim at what passes
 constexpr float kSpringRate = 12;    // how quickly it comes back from beyond an edge
+constexpr float kGlideRate = 7;      // and glides to what it has to show
 constexpr float kNotch = 160;        // pixels
 constexpr float kNearEnough = 0.5f;  // pixels
 
@@ -75,7 +75,7 @@ void ScrollArea::Shift(Vec2 pixels) {
 void ScrollArea::SetPosition(Vec2 position) {
   Content().at = position;
   lastPosition_ = position;
-  velocity_ = {};
+  velocity_ = glide_ = {};
 }
 
 Vec2 ScrollArea::NormalizedPosition() const {
@@ -115,20 +115,22 @@ void ScrollArea::ScrollBy(Vec2 pixels) {
   SetPosition(Position());
 }
 
-void ScrollArea::OnDisabled() {
-  EndDrag();
-  velocity_ = {};
+bool ScrollArea::Glide(Vec2 way) {
+  const Vec2 start = Position();
+  ScrollBy(-way / GetObject().World().scale);
+  const Vec2 end = Position();
+  SetPosition(start);
+  glide_ = end - start;
+  return Length(glide_) > kNearEnough;
 }
 
-// What is for sale may have left the screen before its price.
-void ScrollArea::TellMove() {
-  if (std::exchange(toldPosition_, Position()) == Position()) return;
-  if (auto* input = GetObject().GetScope().TryGet<Input>()) input->MarkMoved();
+void ScrollArea::OnDisabled() {
+  EndDrag();
+  velocity_ = glide_ = {};
 }
 
 void ScrollArea::LateUpdate() {
   if (GetObject().Children().empty()) return;
-  TellMove();
   const float seconds = static_cast<float>(GetStage().Clock().DeltaTime());
   if (seconds <= 0) return;
   if (isDragged_) {
@@ -137,6 +139,12 @@ void ScrollArea::LateUpdate() {
     velocity_ = Lerp(velocity_, speed, std::min(1.0f, seconds * 20));
     lastPosition_ = Position();
     return;
+  }
+  if (glide_ != Vec2()) {
+    const bool isThere = Length(glide_) < kNearEnough;
+    const Vec2 step = isThere ? glide_ : glide_ * (1 - std::exp(-kGlideRate * seconds));
+    glide_ -= step;
+    return Shift(step);
   }
   const float slowing = std::pow(kSpeedLeftAfterASecond, seconds);
   const auto move = [&](float& velocity, float beyond) {
@@ -159,7 +167,10 @@ void ScrollArea::LateUpdate() {
   if (tooFar.y != 0) velocity_.y = 0;
 }
 
-bool ScrollArea::Catch() { return Length(std::exchange(velocity_, {})) > kReadable; }
+bool ScrollArea::Catch() {
+  const Vec2 gliding = std::exchange(glide_, {}) * kGlideRate;
+  return Length(std::exchange(velocity_, {}) + gliding) > kReadable;
+}
 
 bool ScrollArea::OnDragBegin(const Touch& touch) {
   if (GetObject().Children().empty()) return false;
@@ -168,7 +179,7 @@ bool ScrollArea::OnDragBegin(const Touch& touch) {
   if (!scrollsY && std::abs(way.y) > std::abs(way.x)) return false;
   if (!scrollsX && std::abs(way.x) > std::abs(way.y)) return false;
   isDragged_ = true;
-  velocity_ = {};
+  velocity_ = glide_ = {};
   grabbedAt_ = touch.at;
   dragFrom_ = lastPosition_ = Position();
   OnScrollStartDrag.Raise();

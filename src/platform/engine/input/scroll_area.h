@@ -27,7 +27,8 @@ class ScrollArea : public Component, public Touchable {
   Vec2 Position() const { return Content().at; }
   void SetPosition(Vec2 position);  // at once; what moved it before stops
   void ScrollBy(Vec2 pixels);       // towards the right and the bottom, not beyond the edges
-  bool Catch();                     // it stops; false: it was standing, or nearly so
+  bool Glide(Vec2 way);  // moves the content by so much of the screen; false: it is at its end
+  bool Catch();          // it stops; false: it was standing, or nearly so
 
   // x: 0 is the left end, 1 the right one; y: 0 is the bottom, 1 the top.
   Vec2 NormalizedPosition() const;
@@ -58,14 +59,13 @@ class ScrollArea : public Component, public Touchable {
   Span SpanX() const;
   Span SpanY() const;
   Vec2 Beyond() const;
-  void TellMove();
   void Shift(Vec2 pixels);  // only along the axes that scroll
   void EndDrag();
 
   Vec2 velocity_ = {};      // pixels a second
+  Vec2 glide_ = {};         // what is left of it
   Vec2 grabbedAt_ = {};     // on the screen
   Vec2 dragFrom_ = {};      // the content's place when the drag began
   Vec2 lastPosition_ = {};  // in the frame before
-  Vec2 toldPosition_ = {};
   bool isDragged_ = false;
 };

@@ -14,15 +14,6 @@ static Vec2 NearestPlace(const Rect& area, Vec2 to) {
   return nearest + (area.Center() - nearest) * 0.05f;
 }
 
-// By which a tap there pays; null: by nothing.
-static const Object* PriceOf(const Object& touched) {
-  for (const Object* object = &touched; object; object = object->Parent()) {
-    const auto* touchable = object->Get<Touchable>();
-    if (touchable && touchable->Costs()) return object;
-  }
-  return nullptr;
-}
-
 void TapRow::MarkNew(Object& newcomer) { newcomer.newSince = lastMark_ = now_; }
 
 void TapRow::MarkScreenNew() { screenNewSince_ = lastMark_ = now_; }
@@ -45,19 +36,18 @@ bool TapRow::IsInRow(Vec2 at) const {
 }
 
 bool TapRow::IsEcho(Vec2 at) const {
-  const std::vector<Shown>& all = stage_.CollectShown();
-  const Object* front = TouchHits::Front(all, at);
-  const Object& touched = front ? *front : stage_.Root();
-  const Object* price = PriceOf(touched);
-  return (price && !TouchHits::IsThingSeen(all, *price)) || IsNew(touched, at);
+  const Object* touched = hits_.Front(at);
+  return IsNew(touched ? *touched : stage_.Root(), at);
 }
 
 bool TapRow::IsNew(const Object& touched, Vec2 at) const {
   double come = 0;
+  bool costs = false;
   for (const Object* object = &touched; object; object = object->Parent()) {
     come = std::max(come, object->newSince);
+    const auto* touchable = object->Get<Touchable>();
+    costs = costs || (touchable && touchable->Costs());
   }
-  const bool costs = PriceOf(touched);
   const bool isInRow = IsInRow(at);
   if (costs && isInRow && come > rowStart_) return true;
   if (costs && now_ - come < kGlance) return true;
@@ -69,30 +59,26 @@ void TapRow::Step() {
   // A frame that took longer was the machine's rest, not the finger's.
   constexpr double kLongestFrame = 0.35;
   now_ += std::min(stage_.Clock().RealDeltaTime(), kLongestFrame);
-  // Where nothing new has come for so long, only taps change which buttons hear.
-  const bool isAtRest = now_ - lastMark_ > kRest && (pale_.empty() || now_ - lastTap_ > kRest);
-  if (std::exchange(isAtRest_, isAtRest) && isAtRest) return;
+  if (pale_.empty() && now_ - lastMark_ > kRest) return;
   for (const Ref<Button>& button : std::exchange(pale_, ButtonsThatWait())) {
     if (button) button->SetPale(false);
   }
   for (const Ref<Button>& button : pale_) button->SetPale(true);
 }
 
-// All that the next tap might hit, and prices that hear none.
+// All that the next tap might hit.
 std::vector<Ref<Button>> TapRow::ButtonsThatWait() const {
-  const std::vector<Shown>& all = stage_.CollectShown();
   std::vector<Ref<Button>> buttons;
-  for (const Shown& shown : all) {
+  for (const Shown& shown : stage_.CollectShown()) {
     auto* button = shown.object->Get<Button>();
     const bool isHeard = button && button->OnClick.HasListeners();  // houses only make a sound
     if (isHeard) buttons.emplace_back(*button);
   }
-  std::erase_if(buttons, [&](const Ref<Button>& button) {
+  std::erase_if(buttons, [this](const Ref<Button>& button) {
     const Object& object = button->GetObject();
-    if (button->Costs() && !TouchHits::IsThingSeen(all, object)) return false;
     const Vec2 place = NearestPlace(object.WorldRect(), spot_);
     if (!IsNew(object, place) || !hits_.IsReachable(object)) return true;
-    const Object* touched = TouchHits::Front(all, place);
+    const Object* touched = hits_.Front(place);
     return !touched || !touched->IsBelow(object);
   });
   return buttons;

@@ -18,7 +18,6 @@ class TouchHits;
 //
 // What a closing window uncovers has been seen before: it waits only where one was tapping, and no
 // longer than a rest.
-// What costs something also waits while its thing has been moved out of sight, in a list.
 // Buttons are pale until they hear. Who has a rule of his own stands in docs/screens.md, below the
 // same table.
 class TapRow {
@@ -27,11 +26,9 @@ class TapRow {
 
   void MarkNew(Object& newcomer);  // with all below it
   void MarkScreenNew();            // it shows something else, which may have been seen before
-  void LookAgain() { lastMark_ = now_; }  // a list has moved
-
-  bool Add(Vec2 at);           // a finger comes down; true: what lies there does not hear it
-  void Move(Vec2 at);          // who drags does not tap on
-  bool IsEcho(Vec2 at) const;  // what lies there would not hear a tap now
+  bool Add(Vec2 at);               // a finger comes down; true: what lies there does not hear it
+  void Move(Vec2 at);              // who drags does not tap on
+  bool IsEcho(Vec2 at) const;      // what lies there would not hear a tap now
   bool CanHaveBeenSeen(const Object& newcomer) const { return now_ - newcomer.newSince >= kGlance; }
   bool BeganBefore(const Object& newcomer) const {
     return rowStart_ < newcomer.newSince && now_ - newcomer.newSince < kInsisting;
@@ -58,5 +55,4 @@ class TapRow {
   double lastTap_ = 0;
   double rowStart_ = 0;  // the first tap on this spot, without a rest
   std::vector<Ref<Button>> pale_;
-  bool isAtRest_ = false;
 };

@@ -156,5 +156,16 @@ void TouchDispatch::Drag(Grip& grip, const Finger& finger) const {
 void TouchDispatch::Release(Grip& grip, const Touch& touch) const {
   TellAll(grip.dragged, touch, &Touchable::OnDragEnd);
   TellAll(grip.pressed, touch, &Touchable::OnRelease);
-  if (grip.canClick) TellAll(grip.pressed, touch, &Touchable::OnClick);
+  if (grip.canClick && !ShowsThing(grip)) TellAll(grip.pressed, touch, &Touchable::OnClick);
+}
+
+// Nobody pays for what he can't see: the list around its price glides there first.
+bool TouchDispatch::ShowsThing(const Grip& grip) const {
+  const auto price = std::ranges::find_if(grip.pressed, [](const Ref<Component>& component) {
+    return component && dynamic_cast<const Touchable&>(*component).Costs();
+  });
+  if (price == grip.pressed.end()) return false;
+  const Object& object = (*price)->GetObject();
+  const Vec2 way = hits_.WayToThing(object);
+  return way != Vec2() && object.InParents<ScrollArea>()->Glide(way);
 }

@@ -34,6 +34,7 @@ class TouchDispatch {
   void CheckDrag(Grip& grip, const Touch& touch) const;
   void Drag(Grip& grip, const Finger& finger) const;
   void Release(Grip& grip, const Touch& touch) const;
+  bool ShowsThing(const Grip& grip) const;
   void LosePress(Grip& grip, const Touch& touch) const;
   bool IsReachable(const Takers& takers) const;
 

@@ -45,17 +45,17 @@ bool IsTouchedAt(const Shown& shown, Vec2 at, const Object* held) {
   });
 }
 
-}  // namespace
-
-Object* TouchHits::Front(Vec2 at, const Object* held) const {
-  return Front(stage_.CollectShown(), at, held);
-}
-
-Object* TouchHits::Front(const std::vector<Shown>& all, Vec2 at, const Object* held) {
+Object* FrontOf(const std::vector<Shown>& all, Vec2 at, const Object* held) {
   for (const Shown& shown : all | std::views::reverse) {
     if (IsTouchedAt(shown, at, held)) return shown.object;
   }
   return nullptr;
+}
+
+}  // namespace
+
+Object* TouchHits::Front(Vec2 at, const Object* held) const {
+  return FrontOf(stage_.CollectShown(), at, held);
 }
 
 std::vector<Object*> TouchHits::All(Vec2 at) const {
@@ -66,20 +66,33 @@ std::vector<Object*> TouchHits::All(Vec2 at) const {
   return all;
 }
 
-bool TouchHits::IsThingSeen(const std::vector<Shown>& all, const Object& price) {
+Vec2 TouchHits::WayToThing(const Object& price) const {
   const auto* list = price.InParents<ScrollArea>();
   const auto* card = price.InParents<LayoutElement>();
-  if (!list || !card || !card->GetObject().IsBelow(list->GetObject())) return true;
-  if (&card->GetObject() == &price) return true;  // the card is touched as a whole
-  const Vec2 center = card->GetObject().WorldCenter();
-  const Vec2 thing = center + (center - price.WorldCenter()) / 2;
-  const Vec2 step = price.WorldRect().Size() / 4;
-  constexpr std::array<Vec2, 4> kCorners = {{{-1, -1}, {1, -1}, {-1, 1}, {1, 1}}};
-  const auto isInList = [&](Vec2 corner) {
-    const Object* front = Front(all, thing + corner * step);
-    return front && front->IsBelow(list->GetObject());
+  const bool isOnCard =
+      list && card && &card->GetObject() != &price && card->GetObject().IsBelow(list->GetObject());
+  if (!isOnCard) return {};
+
+  // It stands opposite its price.
+  const Rect place = card->GetObject().WorldRect();
+  const Vec2 thing = place.Center() + (place.Center() - price.WorldCenter()) / 2;
+  const std::vector<Shown>& all = stage_.CollectShown();
+  const auto cornersSeen = [&](Vec2 way, float share) {
+    constexpr std::array<Vec2, 4> kCorners = {{{-1, -1}, {1, -1}, {-1, 1}, {1, 1}}};
+    return std::ranges::count_if(kCorners, [&](Vec2 corner) {
+      const Vec2 at = thing + way + place.Size() * share / 2 * corner;
+      const Object* front = FrontOf(all, at, nullptr);
+      return front && front->IsBelow(list->GetObject());
+    });
   };
-  return std::ranges::count_if(kCorners, isInList) >= 2;
+  if (cornersSeen({}, 0.5f) >= 2) return {};
+  const Vec2 step = {list->scrollsX ? 10.0f : 0, list->scrollsY ? 10.0f : 0};
+  for (float steps = 1; steps < 200; ++steps) {
+    for (const Vec2 way : {step * steps, -step * steps}) {
+      if (cornersSeen(way, 0.6f) == 4) return way;
+    }
+  }
+  return {};
 }
 
 bool TouchHits::IsReachable(const Object& object) const {
