@@ -91,12 +91,13 @@ bool DailyRewardsModel::IsDateUsed() const {
          (last == clock_.Today() && reset_.Type() == ResetType::MidnightReset);
 }
 
-// Where the next present comes after so many hours, he has until the one after it.
+// He has until the date on which the present after the next one comes.
 bool DailyRewardsModel::IsDayMissed() const {
-  const DateTime last = data_.lastCollectedTime;
-  if (clock_.Today() - last.Date() <= TimeSpan::FromDays(1)) return false;
+  constexpr TimeSpan kDay = TimeSpan::FromDays(1);
   const auto [type, seconds] = settings_->resetSettings;
-  return type == ResetType::MidnightReset || (clock_.Now() - last).TotalSeconds() >= 2 * seconds;
+  const double pause = type == ResetType::MidnightReset ? 0 : seconds;
+  const TimeSpan untilMidnight = clock_.Today() + kDay - data_.lastCollectedTime;
+  return untilMidnight.TotalSeconds() > 2 * std::max(pause, kDay.TotalSeconds());
 }
 
 void DailyRewardsModel::BeginTracksAnew() {

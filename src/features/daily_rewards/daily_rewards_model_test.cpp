@@ -99,6 +99,17 @@ TEST_F(Mornings, NoDayIsMissedWherePresentsComeEverySecondDay) {
   EXPECT_EQ(model->GetWeeklyRewardState(1), WeeklyRewardState::Available);
 }
 
+TEST_F(Mornings, WherePresentsComeAfterADayADateWithoutOneIsMissed) {
+  DailyRewardsCatalogSettings track = Track(7, {28});
+  track.resetSettings = {ResetType::TimedReset, 24 * 3600};
+  settings.Set(track);
+  StartNextDay();
+  EXPECT_TRUE(model->CollectWeeklyReward());
+  purse.Pass(TimeSpan::FromHours(47));
+  Start();
+  EXPECT_EQ(model->GetWeeklyRewardState(1), WeeklyRewardState::Available);
+}
+
 TEST_F(Mornings, ADayThatBeginsWhileTheGameRunsWaitsForTheNextStart) {
   StartNextDay();
   model->CollectWeeklyReward();
