@@ -651,12 +651,14 @@ TEST_F(HudJourney, SeveralRewardsWaitForATapEach) {
   const auto listening = earned.OnRewardsEarned.Subscribe([&] { ++rounds; });
   const GenericRewardSettings bucket = GenericRewardSettings::CreateItemRewardSettings(100001, 1);
   earned.Enable({bucket, {.energyReward = {{20}}}, bucket, bucket}, RewardType::Other);
-  earned.Enable(std::vector(8, bucket), RewardType::Other);
+  earned.Enable(std::vector(24, bucket), RewardType::Other);
   for (const int round : {0, 1}) {
     journey.Wait(2);
     game.Shot(fmt::format("hud-rewards-{}", round));
-    const Object& second = *journey.Find("itemIcons").Children()[1];
-    EXPECT_EQ(second.InChildren<Image>()->Sprite(), round == 0 ? "26a1" : "Item-100001@large");
+    const auto& tiles = journey.Find("itemIcons").Children();
+    EXPECT_EQ(tiles[1]->InChildren<Image>()->Sprite(), round == 0 ? "26a1" : "Item-100001@large");
+    EXPECT_EQ(tiles.size(), round == 0 ? 6 : 24);
+    EXPECT_LT(tiles.back()->WorldRect().Bottom(), 1800);
     EXPECT_EQ(rounds, round);
     hud.Escape();
     EXPECT_EQ(hud.OpenScreens(), "");
