@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "base/error.h"
 #include "base/fields.h"
 #include "config/remote_facade.h"
 #include "toolkit/semantic_version.h"
@@ -13,6 +14,12 @@ struct GameSessionSettings {
   float cloudSaveUploadTimeout = {};                   // seconds
   std::optional<SemanticVersion> minimumVersion = {};  // older ones have to update
   std::optional<int> abTestId = {};                    // which variants of the settings are read
+
+  void OnDeserialized() const {
+    if (cloudSaveEnable && cloudSaveUploadTimeout <= 0) {
+      throw FormatError("a copy in the cloud needs some time");
+    }
+  }
 
   bool operator==(const GameSessionSettings&) const = default;
   static constexpr auto fields =

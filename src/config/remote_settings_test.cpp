@@ -73,7 +73,7 @@ TEST_F(RemoteSettingsTest, AChangeReachesAllSettingsBeforeAnybodyHearsOfIt) {
   for (const char* broken :
        {R"({"gameSessionSettings":null})", R"({"gameSessionSettings":" null"})",
         R"({"gameSessionSettings":{"disconnectTime":[]}})", R"({"gameSessionSettings":""})",
-        "{}"}) {
+        R"({"gameSessionSettings":{"disconnectTime":8.0,"cloudSaveEnable":true}})", "{}"}) {
     game.Fetch(broken);
     EXPECT_EQ(session->disconnectTime, 7) << broken;
   }
