@@ -22,7 +22,9 @@ class MorningsJourney : public testing::Test {
     std::filesystem::copy("assets/Settings/Remote/daily-rewards-settings.json",
                           Folder("assets/Settings/Remote") + "/daily-rewards-settings.json");
   }
-  ~MorningsJourney() override { EXPECT_THAT(game.Errors(), IsEmpty()); }
+  ~MorningsJourney() override {
+    if (!forgivesErrors) EXPECT_THAT(game.Errors(), IsEmpty());
+  }
 
   std::string Folder(const std::string& name) {
     std::filesystem::create_directories(game.folder.Path(name));
@@ -39,6 +41,7 @@ class MorningsJourney : public testing::Test {
     journey.Wait(1.2);
   }
 
+  bool forgivesErrors = false;
   TestGame game;
   Journey& journey = game.journey;
   HudMoves hud{game};
@@ -121,6 +124,25 @@ TEST_F(MorningsJourney, ALongWeekOfManyPresentsHasRoom) {
       EXPECT_LT(present->GetObject().WorldRect().Bottom(), place.Bottom());
     }
   }
+}
+
+TEST_F(MorningsJourney, APresentThatWasWithdrawnIsNotShown) {
+  forgivesErrors = true;  // they name it
+  const std::string presents =
+      R"([{"itemReward": {"itemId": 987001, "amount": 1}}, {"energyReward": {"amount": 20}}])";
+  game.WriteAsset("Settings/Remote/daily-rewards-settings.json",
+                  fmt::format(R"({{"resetSettings": {{"resetType": "MidnightReset"}},
+                       "weeklyRewardSettings": [{{"day": 1, "rewards": {0}}}],
+                       "monthlyRewardSettings": [{{"day": 1, "rewards": {0}}}]}})",
+                              presents));
+  TownMoves(game).StartAfter(5);
+  game.wantsGreetings = true;
+  WakeUp();
+  journey.Press("DailyRewardsUIView/today");
+  ASSERT_TRUE(game.WaitUntil([&] { return journey.IsShown("MultipleEarnedItemView"); }, 6));
+  const auto isShown = [](const auto& tile) { return tile->IsActive(); };
+  EXPECT_EQ(std::ranges::count_if(journey.Find("itemIcons").Children(), isShown), 1);
+  EXPECT_EQ(journey.Find("DailyRewardsUIView/week").Collect<ItemProductUIView>().size(), 1);
 }
 
 // A present that is paid is marked, whenever the game dies.

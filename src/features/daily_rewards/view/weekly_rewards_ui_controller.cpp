@@ -4,20 +4,22 @@
 #include "board/flights/collectible_item_move_model.h"
 #include "board/flights/flight_space.h"
 #include "economy/collect_announcer.h"
+#include "economy/view/reward_rows/reward_utils.h"
 #include "features/daily_rewards/view/daily_rewards_database.h"
 #include "features/daily_rewards/view/weekly_days_ui_view.h"
 
 WeeklyRewardsUIController::WeeklyRewardsUIController(
     DailyRewardsModel& model, const DailyRewardsDatabase& looks, CollectAnnouncer& announcer,
     CollectibleItemMoveModel& flights, ItemProgressionModel& itemPage,
-    const BoardItemDatabase& pictures, const ActiveBoardChangeNotifier& boards,
-    ICoroutineRunner& runner)
+    const BoardItemDatabase& pictures, const RewardUtils& rewardRows,
+    const ActiveBoardChangeNotifier& boards, ICoroutineRunner& runner)
     : model_(model),
       looks_(looks),
       announcer_(announcer),
       flights_(flights),
       itemPage_(itemPage),
       pictures_(pictures),
+      rewardRows_(rewardRows),
       boards_(boards),
       flight_(runner) {}
 
@@ -57,15 +59,16 @@ void WeeklyRewardsUIController::SyncView() {
 
 void WeeklyRewardsUIController::ShowTaken(WeeklyDayElementCollectedState& card,
                                           const DailyRewardSettings& morning) {
-  const auto& views = card.Tiles(static_cast<int>(morning.rewards.size()));
-  for (size_t i = 0; i < morning.rewards.size(); ++i) {
+  const std::vector<GenericRewardSettings> rewards = rewardRows_.Existing(morning.rewards);
+  const auto& views = card.Tiles(static_cast<int>(rewards.size()));
+  for (size_t i = 0; i < rewards.size(); ++i) {
     Tile& tile = tiles_[&views[i]->GetObject()];
     if (!tile.controller) {
       tile.controller = std::make_unique<ItemProductController>(*views[i], pictures_, boards_);
       tile.info =
           tile.controller->OnInfoClick.Subscribe([this](int itemId) { itemPage_.Open(itemId); });
     }
-    tile.controller->SetupReward(morning.rewards[i]);
+    tile.controller->SetupReward(rewards[i]);
   }
 }
 

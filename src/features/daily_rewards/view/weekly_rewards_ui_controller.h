@@ -11,6 +11,7 @@
 class CollectAnnouncer;
 class CollectibleItemMoveModel;
 class ItemProgressionModel;
+class RewardUtils;
 class WeeklyDayElementCollectedState;
 class WeeklyDaysUIView;
 struct DailyRewardsDatabase;
@@ -21,7 +22,8 @@ class WeeklyRewardsUIController {
   WeeklyRewardsUIController(DailyRewardsModel& model, const DailyRewardsDatabase& looks,
                             CollectAnnouncer& announcer, CollectibleItemMoveModel& flights,
                             ItemProgressionModel& itemPage, const BoardItemDatabase& pictures,
-                            const ActiveBoardChangeNotifier& boards, ICoroutineRunner& runner);
+                            const RewardUtils& rewardRows, const ActiveBoardChangeNotifier& boards,
+                            ICoroutineRunner& runner);
 
   void SetView(WeeklyDaysUIView& view) { view_ = view; }
   void Enable();
@@ -40,6 +42,7 @@ class WeeklyRewardsUIController {
   CollectibleItemMoveModel& flights_;
   ItemProgressionModel& itemPage_;
   const BoardItemDatabase& pictures_;
+  const RewardUtils& rewardRows_;
   const ActiveBoardChangeNotifier& boards_;
 
   struct Tile {

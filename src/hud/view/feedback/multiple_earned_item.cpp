@@ -5,6 +5,7 @@
 #include "board/flights/flight_space.h"
 #include "economy/collect_announcer.h"
 #include "economy/rewards/reward_sprites.h"
+#include "economy/view/reward_rows/reward_utils.h"
 #include "options/game_global_settings.h"
 #include "platform/engine/input/input.h"
 #include "platform/engine/scene/templates.h"
@@ -50,18 +51,20 @@ void MultipleEarnedItemView::ForceClose() {
 
 MultipleEarnedItemController::MultipleEarnedItemController(
     const ILazy<Ref<MultipleEarnedItemView>>& view, CollectAnnouncer& announcer,
-    const RewardSprites& pictures, const PersistentUIView& ui, FullscreenRaycastBlocker& blocker,
-    ICoroutineRunner& runner)
+    const RewardSprites& pictures, const RewardUtils& rewardRows, const PersistentUIView& ui,
+    FullscreenRaycastBlocker& blocker, ICoroutineRunner& runner)
     : view_(view),
       announcer_(announcer),
       pictures_(pictures),
+      rewardRows_(rewardRows),
       center_(ui.CenterScreenPoint()),
       blocker_(blocker),
       animation_(runner) {}
 
 void MultipleEarnedItemController::Enable(std::vector<GenericRewardSettings> rewards,
                                           RewardType type, std::optional<Vec2> origin) {
-  rewardsQueue_.push_back({std::move(rewards), type, origin.value_or(center_->WorldCenter())});
+  rewardsQueue_.push_back(
+      {rewardRows_.Existing(std::move(rewards)), type, origin.value_or(center_->WorldCenter())});
   if (!animation_.IsRunning()) animation_.Start(EarnRewardsAnimation(*this));
 }
 

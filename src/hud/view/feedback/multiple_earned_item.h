@@ -17,6 +17,7 @@ class FullscreenRaycastBlocker;
 class ICloseableUIManager;
 class PersistentUIView;
 class RewardSprites;
+class RewardUtils;
 
 // The pictures of several rewards over the whole screen. It takes a tap once it has opened.
 class MultipleEarnedItemView : public View {
@@ -42,10 +43,11 @@ class MultipleEarnedItemController {
  public:
   MultipleEarnedItemController(const ILazy<Ref<MultipleEarnedItemView>>& view,
                                CollectAnnouncer& announcer, const RewardSprites& pictures,
-                               const PersistentUIView& ui, FullscreenRaycastBlocker& blocker,
-                               ICoroutineRunner& runner);
+                               const RewardUtils& rewardRows, const PersistentUIView& ui,
+                               FullscreenRaycastBlocker& blocker, ICoroutineRunner& runner);
 
-  // After those that wait already. `origin` is a place of the screen; without it, the middle.
+  // After those that wait already, and without those that the game does not have. `origin` is a
+  // place of the screen; without it, the middle.
   void Enable(std::vector<GenericRewardSettings> rewards, RewardType type,
               std::optional<Vec2> origin = {});
 
@@ -65,6 +67,7 @@ class MultipleEarnedItemController {
   const ILazy<Ref<MultipleEarnedItemView>>& view_;
   CollectAnnouncer& announcer_;
   const RewardSprites& pictures_;
+  const RewardUtils& rewardRows_;
   Ref<Object> center_;
   FullscreenRaycastBlocker& blocker_;
   std::deque<RewardAnimationSetup> rewardsQueue_;
