@@ -1,5 +1,8 @@
 #include "economy/gifts/remote_reward_handler.h"
 
+#include <fmt/ranges.h>
+
+#include "base/json.h"
 #include "base/log.h"
 #include "platform/services/backend_app.h"
 #include "platform/services/documents_service.h"
@@ -15,9 +18,19 @@ struct RemoteRewardValues {
   static constexpr auto fields = Fields(Field{"values", &RemoteRewardValues::values});
 };
 
+// A slip of the hand must not cost the player his gift: it waits until somebody mends it.
+template <class Gifts>
+Gifts ReadWithCare(const std::string& text) {
+  Gifts gifts;
+  JsonSlips slips;
+  FromJson(DescriptionOf<Gifts>(), text, &gifts, &slips);
+  if (!slips.wrong.empty()) throw FormatError(fmt::to_string(fmt::join(slips.wrong, "; ")));
+  return gifts;
+}
+
 std::optional<std::vector<RemoteRewardSettings>> ReadCurrentForm(const std::string& text) {
   try {
-    return FromJson<RemoteRewardValues>(text).values;
+    return ReadWithCare<RemoteRewardValues>(text).values;
   } catch (const JsonError&) {
     return {};
   }
@@ -27,7 +40,7 @@ std::optional<std::vector<RemoteRewardSettings>> ReadCurrentForm(const std::stri
 std::vector<RemoteRewardSettings> ReadGiftEntries(const std::string& text) {
   if (auto entries = ReadCurrentForm(text)) return *std::move(entries);
   LogWarning("Reward format does not fit new remote reward method! Using old method instead.");
-  return {{.rewards = FromJson<std::vector<GenericRewardSettings>>(text)}};
+  return {{.rewards = ReadWithCare<std::vector<GenericRewardSettings>>(text)}};
 }
 
 RemoteRewardDocument ReadGiftDocument(const JsonValue& fields) {

@@ -28,7 +28,7 @@ std::vector<GenericRewardSettings> GiftsOf(const RemoteRewardDocument& document,
         }
         gifts.insert(gifts.end(), std::max(items->amount, 1),
                      GenericRewardSettings::CreateItemRewardSettings(items->id, 1));
-      } else if (reward.currencyReward) {
+      } else if (reward.currencyReward && reward.currencyReward->currencyAmount > 0) {
         gifts.push_back({.currencyReward = reward.currencyReward});
       } else {
         throw InvalidOperationError("No remote reward specified");
