@@ -12,6 +12,7 @@
 #include "features/prompts/incentive_model.h"
 #include "features/surveys/user_feedback_model.h"
 #include "options/game_settings_model.h"
+#include "ui/priority_trigger_manager.h"
 
 using testing::IsEmpty;
 
@@ -199,10 +200,15 @@ TEST_F(PromptsJourney, ASurveyThatIsWithdrawnBeforeItsMomentDoesNotCome) {
       {"id": 7, "hcReward": 20, "url": "http://answers.test/7", "triggerRequirements": {
        "triggerCondition": {"type": "CloseBoard", "amount": 1000}}}]})");
   Start();
+  UIHold hold = game.Get<IPriorityTriggerManager>().HoldBack();
+  game.Get<UserFeedbackModel>().ForceShow();  // and waits for its turn
   game.folder.Write("data/Backend/config.json",
                     R"({"userFeedBackSettings":{"feedbackPopups":[]}})");
   game.Get<IRemoteConfigProvider>().LoadRemoteConfig();
   journey.Wait(3);
+  hold = {};
+  journey.Wait(2);
+  EXPECT_EQ(hud.OpenScreens(), "");
   BoardScreenMoves(game).Open();
   hud.Escape();
   journey.Wait(2);

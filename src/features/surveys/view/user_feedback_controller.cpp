@@ -34,7 +34,8 @@ void UserFeedbackController::Initialize() {
 }
 
 void UserFeedbackController::Enable(PriorityTurn turn) {
-  if (!model_.HasCurrent()) return;  // he was faster, by the badge
+  // He may have been faster, by the badge, or it was withdrawn before its turn.
+  if (!model_.HasCurrent() || !model_.HasPendingFeedback()) return;
   if (!view_) SetupView();
   const int gems = model_.HcReward();
   view_->SetupRewardText(gems > 0 ? rewardText_.Format(gems) : "");
