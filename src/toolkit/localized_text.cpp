@@ -19,9 +19,20 @@ std::optional<int> TakeWholeNumber(std::string_view& text) {
   return error == std::errc() ? std::optional(number) : std::nullopt;
 }
 
+// "# order|# orders" says what is one, and what is any other number.
+std::string InPluralForm(const std::string& value, std::string_view forms) {
+  const size_t bar = forms.find('|');
+  std::string text;
+  for (const char letter : value == "1" ? forms.substr(0, bar) : forms.substr(bar + 1)) {
+    text += letter == '#' ? value : std::string(1, letter);
+  }
+  return text;
+}
+
 // "D2" asks for two digits, "F1" for one decimal, "N1" also for groups of thousands, "P0" for a
 // share of a hundred; "#,0.0" is a pattern. Texts, and other forms, stay as they are.
 std::string InNumberForm(const std::string& value, std::string_view form) {
+  if (form.find('|') != form.npos) return InPluralForm(value, form);
   double number = 0;
   const auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), number);
   const bool isNumber =

@@ -115,6 +115,9 @@ TEST(FillPlaces, UnderstandsBracesAndRefusesBrokenOnes) {
             "07|  ab|07 |ab|2.3");
   EXPECT_EQ(FillPlaces("{0:N0}|{0:N}|{0:#,0.0}|{1:P0}|{2:N0}", {"1234", "0.25", "Nan"}),
             "1,234|1,234.00|1,234.0|25%|Nan");
+  EXPECT_EQ(
+      FillPlaces("{0:# day|# days}, {1:once|# times}, {2:# coin|# coins}", {"1", "1", "1.000"}),
+      "1 day, once, 1.000 coins");
   for (const char* broken : {"{", "}", "{}", "{0", "{x}", "{-1}", "{0,}", "{0,99999}", "{2}",
                              "{99999999999999999999}"}) {
     EXPECT_EQ(FillPlaces(broken, {"a", "b"}), std::nullopt) << broken;
