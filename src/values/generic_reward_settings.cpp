@@ -9,10 +9,7 @@ GenericRewardSettings GenericRewardSettings::CreateItemRewardSettings(int id, in
 }
 
 bool GenericRewardSettings::CanSetupItemProduct() const {
-  const bool isCardPack =
-      genericLiveOpsReward && KindOf(*genericLiveOpsReward) == LiveOpsRewardKind::CardPack;
-  return (currencyReward || energyReward || itemReward || experienceReward || isCardPack) &&
-         !genericIAPReward;
+  return (currencyReward || energyReward || itemReward || experienceReward) && !genericIAPReward;
 }
 
 // Where a reward has several parts, an item is the last to give it its name.

@@ -63,6 +63,7 @@ TEST(GenericRewardSettings, WithoutAnItemToShowItHasNoCard) {
   EXPECT_EQ(points.GetRewardQuantityOrDefault(), 7);
   EXPECT_FALSE(points.CanSetupItemProduct());
   points.genericLiveOpsReward = {.eventCardPackId = 1};
+  EXPECT_FALSE(points.CanSetupItemProduct());
   EXPECT_EQ(points.GetQuantityString(), "");
 
   auto pass = GenericRewardSettings::CreateItemRewardSettings(5003, 1);

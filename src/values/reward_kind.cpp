@@ -18,3 +18,8 @@ LiveOpsRewardKind KindOf(const GenericLiveOpsRewardsSettings& reward) {
   if (reward.eventProgressionReward) return LiveOpsRewardKind::EventProgression;
   return reward.smartReward ? LiveOpsRewardKind::Smart : LiveOpsRewardKind::Nothing;
 }
+
+bool IsCardPack(const GenericRewardSettings& reward) {
+  return KindOf(reward) == RewardKind::LiveOps &&
+         KindOf(*reward.genericLiveOpsReward) == LiveOpsRewardKind::CardPack;
+}

@@ -18,3 +18,5 @@ enum class LiveOpsRewardKind {
 // Of several parts the first in this order is the reward, as it is when it is granted.
 RewardKind KindOf(const GenericRewardSettings& reward);
 LiveOpsRewardKind KindOf(const GenericLiveOpsRewardsSettings& reward);
+
+bool IsCardPack(const GenericRewardSettings& reward);

@@ -2,6 +2,7 @@
 
 #include "analytics/complete_purchase_data.h"
 #include "events/almanac/almanac_model.h"
+#include "values/reward_kind.h"
 
 EventPremiumPassPurchaseModel::EventPremiumPassPurchaseModel(const StoreCounter& store,
                                                              ZidezadePassEventModel& month,
@@ -30,7 +31,8 @@ ZidezadePassEditions::ZidezadePassEditions(ZidezadePassEventModel& month, const 
 std::vector<GenericRewardSettings> ZidezadePassEditions::Gifts(
     const IBundlePurchaseModel& edition) {
   std::vector<GenericRewardSettings> gifts = edition.Payouts();
-  std::erase_if(gifts,
-                [](const GenericRewardSettings& gift) { return !gift.CanSetupItemProduct(); });
+  std::erase_if(gifts, [](const GenericRewardSettings& gift) {
+    return !gift.CanSetupItemProduct() && !IsCardPack(gift);
+  });
   return gifts;
 }

@@ -34,7 +34,9 @@ GenericRewardSettings PartForTile(const GenericRewardSettings& reward) {
 }  // namespace
 
 void ItemProductController::SetupReward(const GenericRewardSettings& reward, bool isClaimed) {
-  if (!reward.CanSetupItemProduct()) return LogError("Trying to setup invalid item product.");
+  if (!reward.CanSetupItemProduct() && !IsCardPack(reward)) {
+    return LogError("Trying to setup invalid item product.");
+  }
   const GenericRewardSettings shown = PartForTile(reward);
   if (shown.itemReward) view_->itemId = shown.itemReward->id;
   const int sprite = GetRewardSpriteId(shown);
