@@ -122,7 +122,8 @@ void TrackEventModel::ReplaceLostRewards(const std::vector<EventRewardSettings>&
     for (const EventRewardClaimType side : {CommonReward, PremiumReward}) {
       if (Track()->IsClaimed(side, step.id) || exist(step.Side(side))) continue;
       const auto now = std::ranges::find(today, step.id, &EventRewardSettings::id);
-      if (now != today.end() && exist(now->Side(side))) step.Side(side) = now->Side(side);
+      if (now == today.end() || now->Side(side).empty() || !exist(now->Side(side))) continue;
+      step.Side(side) = now->Side(side);
     }
   }
 }

@@ -213,15 +213,23 @@ TEST(CloverWeekendWithALostReward, PaysWhatItsSettingsSayNow) {
   TownMoves(game).StartAfter(12);
   game.Get<DashEventModel>().Start();
   for (auto& [id, weekend] : game.Get<EventHistoryData>().dashEvents) {
-    weekend.pendingEventRewardsData->rewards[0].rewards[0] =
-        GenericRewardSettings::CreateItemRewardSettings(299999, 1);
+    for (const int step : {0, 1}) {
+      weekend.pendingEventRewardsData->rewards[step].rewards[0] =
+          GenericRewardSettings::CreateItemRewardSettings(299999, 1);
+    }
   }
   game.Close();
+  const std::string balance = "Settings/Remote/dash-event-balance-catalog-settings.json";
+  std::string settings = ReadFile("build/assets/" + balance).value();
+  const std::string coins = R"({"currencyReward":{"currencyAmount":60}})";
+  settings.erase(settings.find(coins), coins.size());  // the second pays nothing
+  game.WriteAsset(balance, settings);
   game.Start();
   game.Get<DashEventModel>().CollectEventItem(3);
   const int energy = game.Get<IEnergyModel>().CurrentEnergy();
   EXPECT_TRUE(game.Get<DashEventModel>().TakeCurrentReward());
   EXPECT_EQ(game.Get<IEnergyModel>().CurrentEnergy(), energy + 15);
+  EXPECT_EQ(game.Get<DashEventModel>().CurrentReward()->id, 2) << "its item may come back";
 }
 
 // It grows from its pot, and stays below what is said of it.
