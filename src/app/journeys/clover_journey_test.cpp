@@ -242,7 +242,8 @@ TEST(CloverWeekendOfAnyLength, HasRoomForItsClovers) {
     settings += R"("rewardSettings":[)";
     for (int step = 1; step <= steps; ++step) {
       settings += fmt::format(
-          R"({}{{"uid":{},"pointsNeeded":{},"rewards":[{{"energyReward":{{"amount":15}}}}]}})",
+          R"({}{{"uid":{},"pointsNeeded":{},"rewards":[{{"energyReward":{{"amount":15}}}},)"
+          R"({{"currencyReward":{{"currencyAmount":60}}}},{{"experienceReward":{{"amount":9}}}}]}})",
           step > 1 ? "," : "", step, step * 5);
     }
     game.WriteAsset(balance, settings + "]}]}");
@@ -257,6 +258,8 @@ TEST(CloverWeekendOfAnyLength, HasRoomForItsClovers) {
     EXPECT_GT(clovers.front()->GetObject().WorldCenter().y,
               game.journey.Find("speechBubbleText").WorldCenter().y);
     EXPECT_NEAR(clovers.back()->GetObject().WorldCenter().y, pot - 200, 50);
+    EXPECT_LT(game.journey.Find("rewardBox").Parent()->Find("rewardIcons")->WorldRect().Right(),
+              game.journey.Find("folder").WorldRect().Right());
   }
 }
 

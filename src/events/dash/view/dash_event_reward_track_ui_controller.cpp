@@ -1,6 +1,7 @@
 #include "events/dash/view/dash_event_reward_track_ui_controller.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "catalog/board_item_database.h"
 #include "economy/smart_rewards/smart_connector_model.h"
@@ -82,10 +83,13 @@ void DashEventRewardTrackUIController::SyncView(const DashEventData& weekend, bo
   view_->progressFillbar->UpdateSlider(static_cast<float>(progress.acquiredPoints),
                                        static_cast<float>(progress.requiredPoints));
   const EventRewardSettings* next = weekend.NextReward();
-  ShowRewardIcons(*view_->rewardIcons,
-                  next ? model_.ResolveRewards(weekend, EventRewardClaimType::CommonReward, *next)
-                       : std::vector<GenericRewardSettings>(),
-                  rewardPictures_);
+  const std::vector<GenericRewardSettings> rewards =
+      next ? model_.ResolveRewards(weekend, EventRewardClaimType::CommonReward, *next)
+           : std::vector<GenericRewardSettings>();
+  ShowRewardIcons(*view_->rewardIcons, rewards, rewardPictures_);
+  const size_t shown = std::min(rewards.size(), view_->rewardIcons->Children().size());
+  const float size = 1 / std::sqrt(static_cast<float>(std::max<size_t>(1, shown)));
+  view_->rewardIcons->scale = {size, size};  // they share the place of one
 
   const int count = static_cast<int>(weekend.Rewards().size());
   while (std::ssize(entries_) < count) {
