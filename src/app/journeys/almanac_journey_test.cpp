@@ -210,6 +210,23 @@ TEST(Almanac, CountsFromTheFirstDayOfAMonthThatADeveloperHasJoinedBefore) {
   EXPECT_FALSE(game.journey.IsShown("almanacBadge/preview"));
 }
 
+TEST(Almanac, ShowsAllTasksThatAreDone) {
+  AlmanacGame game;
+  const std::regex count(R"(("maxGeneratedPerDay"|"maxVisibleMissions"):\d)");
+  const std::string balance = game.folder.Read("assets/" + std::string(kBalance));
+  game.WriteAsset(kBalance, std::regex_replace(balance, count, "$1:8"));
+  game.StartAndOpenIt();
+  game.journey.Press("closeButton");
+  auto& month = game.Get<EventHistoryData>().zidezadePassEvents.At(game.Almanac().EventId());
+  for (auto& task : *month.totalDailyMissions) task.Advance(task.requirement);
+  game.Almanac().ActiveEventBadgeButtonInteract();
+  game.journey.Wait(1);
+  game.Shot("almanac-tasks-done");
+  Object& cards = game.journey.Find("missionCards");
+  EXPECT_EQ(cards.Children().size(), 8u);
+  EXPECT_GE(cards.WorldRect().Left(), 0);
+}
+
 TEST(Almanac, SaysHowFarATaskHasReallyCome) {
   AlmanacGame game;
   game.StartAndOpenIt();

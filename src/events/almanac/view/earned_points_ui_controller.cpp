@@ -7,6 +7,7 @@
 #include "events/almanac/view/almanac_views.h"
 #include "events/almanac/view/mission_cards.h"
 #include "platform/engine/input/input.h"
+#include "platform/engine/scene/templates.h"
 #include "toolkit/localization_provider.h"
 #include "toolkit/localized_text.h"
 #include "toolkit/texts.h"
@@ -111,10 +112,19 @@ std::string ZidezadePassEarnedPointsUIController::RemarkOn(int orderPoints,
   return remark;
 }
 
-// Those for which there is room.
+// Up to six have room; more are smaller.
 void ZidezadePassEarnedPointsUIController::ShowMissions(const Missions& missions) {
+  constexpr float kWidth = 1040;
+  Object& cards = *view_->missionCards;
+  while (cards.Children().size() < missions.size()) {
+    view_->Service<Templates>().Create<ZidezadePassMissionCardUIView>(
+        "Almanac/ZidezadePassMissionCardUIView", cards);
+  }
+  const float scale = missions.size() > 6 ? 0.7f : 1;
+  cards.scale = {scale, scale};
+  cards.size.x = kWidth / scale;
   size_t index = 0;
-  for (const auto& child : view_->missionCards->Children()) {
+  for (const auto& child : cards.Children()) {
     const bool isUsed = index < missions.size();
     child->SetActive(isUsed);
     if (isUsed) {
