@@ -234,6 +234,34 @@ TEST_F(LostAndFound, IsCompletedWhenItsBoxesNoLongerComeAgain) {
   EXPECT_NE(journal.find(completed, first + 1), journal.npos);
 }
 
+TEST(LostBoxes, AreNotSoldWithWhatTheGameDoesNotHave) {
+  const std::string balance = "Settings/Remote/findings-event-balance-catalog-settings.json";
+  const std::string shipped = ReadFile("build/assets/" + balance).value();
+  const std::string product = R"("premiumRewardProductId":")";
+  for (const auto& [old, price] :
+       {std::pair{R"("priceInGems":0)", R"("priceInGems":10)"},
+        std::pair{product.c_str(),
+                  R"("premiumRewardProductId":"com.duskward.game.scavengerhunt.box)"}}) {
+    TestGame game;
+    std::string settings = shipped;
+    settings.replace(settings.find(old), std::string_view(old).size(), price);
+    const std::string energy = R"({"energyReward":{"amount":20}})";
+    settings.replace(settings.find(energy), energy.size(),
+                     R"({"itemReward":{"itemId":299999,"amount":1}})");
+    game.WriteAsset(balance, settings);
+    game.clock.Advance(TimeSpan::FromHours(10 * 24 + 10));
+    TownMoves(game).StartAfter(12);
+    BuyingMoves shop{game};
+    ASSERT_TRUE(game.WaitUntil([&] { return shop.Till().Initialized(); }));
+    shop.Store().SetAnswer(StoreAnswer::Buy());
+    game.journey.Press("lostBadge");
+    game.journey.Wait(1);
+    game.journey.Tap(game.journey.Find("purchaseButton").WorldCenter());
+    game.journey.Wait(3);
+    EXPECT_EQ(game.Get<FindingsEventModel>().GetEventData()->cycledPackIndex, 0);
+  }
+}
+
 // A later version may lack what lay in it.
 TEST(LostBoxes, ThatCannotBeGivenAsTheyWereSoldAreGivenAsTheyAreNow) {
   TestGame game;

@@ -9,6 +9,7 @@
 #include "base/json.h"
 #include "base/log.h"
 #include "base/parse.h"
+#include "economy/rewards/existing_rewards.h"
 #include "economy/rewards/reward_manager.h"
 #include "economy/wallets/wallets.h"
 #include "events/event_rewards.h"
@@ -80,9 +81,16 @@ bool FindingsEventModel::IsForCurrentBox(const std::string& productId,
   });
 }
 
+bool FindingsEventModel::CanOpenCurrentBox() const {
+  if (!IsEventInProgress() || !GetPack()) return false;
+  const auto& rewards = GetReward()->rewards;
+  return GetPurchaseType(GetPack()) == Free ||
+         ExistingRewards(rewards, Services().items).size() == rewards.size();
+}
+
 bool FindingsEventModel::OpenCurrentBox() {
   const FindingsEventPurchaseType type = GetPurchaseType(GetPack());
-  if (!IsEventInProgress() || (type != Free && type != HC)) return false;
+  if (!CanOpenCurrentBox() || (type != Free && type != HC)) return false;
   if (type == HC && !wallets_.GetHardCurrencyWallet().Spend(GetPack()->priceInGems)) return false;
   DeliverCurrentReward();
   return true;

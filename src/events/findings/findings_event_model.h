@@ -58,6 +58,8 @@ class FindingsEventModel final : public EventOf<FindingsKind>, public IEnergyInt
   IBundlePurchaseModel* GetPurchaseModel(const std::string& productId) const;  // null: none
   bool IsEventCompleted() const { return GetEventData() && GetEventData()->hasCompleted; }
 
+  // Nobody pays for what the game does not have.
+  bool CanOpenCurrentBox() const;
   // Free, or for gems. False: refused, nothing changed.
   [[nodiscard]] bool OpenCurrentBox();
 

@@ -76,34 +76,35 @@ bool FindingsEventUIController::SyncBox(const Box& box, int place) {
   }
   box.view->SetItemCount(static_cast<int>(rewards.size()));
   box.view->SetArrowActive(model_.GetPack(place + 1));
-  SyncPrice(*box.view, *pack, place == 0);
+  SyncPrice(*box.view, *pack, place == 0 && model_.CanOpenCurrentBox());
   return true;
 }
 
 void FindingsEventUIController::SyncPrice(FindingsEventPackUIView& view,
                                           const FindingsEventPackSettings& pack,
-                                          bool isCurrent) const {
+                                          bool canOpen) const {
   const auto& texts = view.Service<LocalizationProvider>();
   switch (FindingsEventModel::GetPurchaseType(&pack)) {
     case FindingsEventPurchaseType::HC:
       return view.SetPrice(CurrencyInfo{pack.priceInGems, CurrencyType::Hard}.ToEmojiString(
                                texts.CurrentLanguage(), 1.25f),
-                           ButtonColors::Green, isCurrent);
+                           ButtonColors::Green, canOpen);
     case FindingsEventPurchaseType::IAP: {
       const IBundlePurchaseModel* purchase = model_.GetPurchaseModel(pack.premiumRewardProductId);
       const IAPProductModel* product = purchase ? purchase->Product() : nullptr;
       return view.SetPrice(product ? product->PriceText() : "N/A", ButtonColors::Green,
-                           isCurrent && product);
+                           canOpen && product);
     }
     default:
-      view.SetPrice(texts.GetTranslation("Generic/generic_free"), ButtonColors::Blue, isCurrent);
+      view.SetPrice(texts.GetTranslation("Generic/generic_free"), ButtonColors::Blue, canOpen);
   }
 }
 
 // Where new settings have changed the box, he sees it first.
 void FindingsEventUIController::Buy() {
   const FindingsEventPackSettings* pack = model_.GetPack();
-  if (!pack || *pack != shownPack_ || model_.GetReward()->rewards != shownRewards_) {
+  if (!model_.CanOpenCurrentBox() || *pack != shownPack_ ||
+      model_.GetReward()->rewards != shownRewards_) {
     return SyncView();
   }
   if (FindingsEventModel::GetPurchaseType(pack) != FindingsEventPurchaseType::IAP) {

@@ -53,7 +53,7 @@ class FindingsEventUIController {
   void SyncView();
   bool SyncBox(const Box& box, int place);  // false: there is none
   void SyncPrice(FindingsEventPackUIView& view, const FindingsEventPackSettings& pack,
-                 bool isCurrent) const;
+                 bool canOpen) const;
   void Buy();
   void ShowEarned(const std::vector<GenericRewardSettings>& rewards);
   void HandleClose();
