@@ -1,5 +1,7 @@
 #include "events/findings/view/findings_event_ui_controller.h"
 
+#include <algorithm>
+
 #include "board/discovery/item_progression_model.h"
 #include "events/findings/view/findings_event_views.h"
 #include "hud/view/feedback/multiple_earned_item.h"
@@ -74,7 +76,7 @@ bool FindingsEventUIController::SyncBox(const Box& box, int place) {
       box.items[i]->Disable();
     }
   }
-  box.view->SetItemCount(static_cast<int>(rewards.size()));
+  box.view->SetItemCount(std::max(1, static_cast<int>(rewards.size())));
   box.view->SetArrowActive(model_.GetPack(place + 1));
   SyncPrice(*box.view, *pack, place == 0 && model_.CanOpenCurrentBox());
   return true;
