@@ -52,13 +52,13 @@ std::string MissionCardWriter::PictureOf(const Mission& mission) const {
 }
 
 void MissionCardWriter::Write(const Mission& mission, ZidezadePassMissionCardUIView& card) const {
-  constexpr float kTwoLines = 88;
+  constexpr float kRoom = 88;
   const bool isItem = mission.missionType == MissionType::ItemMerge;
   card.descriptionText->SetText(DescriptionOf(mission));
   if (!mission.isMonthlyMission) {
-    card.descriptionText->SetStyle("task");
-    if (card.descriptionText->PreferredSize().y > kTwoLines) {
-      card.descriptionText->SetStyle("task-small");
+    for (const char* style : {"task", "task-small", "task-smallest"}) {
+      card.descriptionText->SetStyle(style);
+      if (card.descriptionText->PreferredSize().y <= kRoom) break;
     }
   }
   card.itemImage->SetSprite(PictureOf(mission));
