@@ -355,6 +355,32 @@ TEST(Almanac, LessonEndsWithItsMonthAndGivesOnlyWhatThePageLacks) {
   EXPECT_THAT(he.lessons.WhatIsStillHeld(), testing::IsEmpty());
 }
 
+// A book without pages, and a page for whose smart reward nobody has anything.
+TEST(Almanac, LessonHoldsNobodyWhereThereIsNothingToTake) {
+  const std::string member = R"("rewardSettings":)";
+  for (const char* pages : {"[]", R"([{"uid":1,"pointsNeeded":9,"rewards":[
+                                       {"genericLiveOpsReward":{"smartReward":{"points":9}}}]}])"}) {
+    TestGame game;
+    game.LeaveToLearn({TutorialStepId::ZidezadePassStart});
+    std::string balance = ReadFile("build/assets/" + std::string(kBalance)).value();
+    for (size_t at = 0; (at = balance.find(member, at)) != balance.npos;) {
+      at += member.size();
+      balance.replace(at, balance.find(R"(,"dailyMissions")", at) - at, pages);
+    }
+    game.WriteAsset(kBalance, balance);
+    TownMoves town(game);
+    town.StartAfter(9);
+    town.EarnCoins(9000);
+    EXPECT_TRUE(LessonMoves(game).stranger.PlayUntil(
+        [&] {
+          return game.Get<ITutorialStepStateProvider>().IsStepComplete(
+              TutorialStepId::ZidezadePassStart);
+        },
+        120))
+        << pages;
+  }
+}
+
 // Every page that he has taken, and every one that a month has settled, lies in the reward box.
 TEST(Almanac, LosesNothingAndPaysNothingTwiceWheneverItIsKilled) {
   AlmanacGame game;

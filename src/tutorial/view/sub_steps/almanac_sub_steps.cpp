@@ -13,9 +13,10 @@ constexpr double kPopupOpeningSeconds = 0.35;  // its buttons stand still afterw
 
 using Book = ZidezadePassEventRewardTrackUIView;
 
-// Pages are counted from the last child, which is the first one.
+// Pages are counted from the last child, which is the first one. A book may have none.
 Rect PageIn(const Object& column, size_t page) {
   const auto& children = column.Children();
+  if (children.empty()) return column.WorldRect();
   return children[children.size() - std::min(page, children.size())]->WorldRect();
 }
 
@@ -140,9 +141,10 @@ Routine TutorialZidezadePassRewardCollectSubStep::Execute() {
   const auto isThere = [&] {
     if (!IsBookOpen()) return false;
     open_.book.ShowFirstPage();  // he can push it out of the light
-    return open_.almanac.CanClaim(kSide, page.id);
+    return open_.almanac.CanClaim(kSide, page.id) &&
+           !open_.almanac.ResolveRewards(track, kSide, page).empty();
   };
-  if (!isThere()) co_return;  // he has taken it already
+  if (!isThere()) co_return;  // he has taken it already, or it pays nothing
 
   Object& box = *open_.screen.Value()->leftIconBoxesContainer->Children().back();
   Button& take = box.InChildren<ZidezadePassEventIconBoxUIView>()->CollectButton();
