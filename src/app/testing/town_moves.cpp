@@ -2,7 +2,9 @@
 
 #include "app/testing/greetings.h"
 #include "app/testing/test_game.h"
+#include "board/discovery/item_discovery_tracker.h"
 #include "economy/wallets/wallets.h"
+#include "items/arrivals/deliverable_source_model.h"
 #include "map/looks/restoration_customization_model.h"
 #include "quests/completed_quest_tracker.h"
 #include "quests/quest_manager.h"
@@ -14,6 +16,12 @@ void TownMoves::StartAfter(int quest) {
   Settle();
   if (quest == 0) return;
   for (int id = 1; id <= quest; ++id) game_.Get<CompletedQuestTracker>().CompleteQuest(id);
+  const auto generators = game_.Get<ISettings<DeliverableSourceCatalogSettings>>().Value();
+  for (const DeliverableSourceSettings& group : generators->entries) {
+    if (group.requirements.front().value > quest + 1) continue;
+    for (const int id : group.deliverableSources)
+      game_.Get<IItemDiscoveryTracker>().DiscoverItem(id);
+  }
   game_.Close();
   game_.Start();
   Settle();

@@ -11,7 +11,8 @@ class TownMoves {
  public:
   explicit TownMoves(TestGame& game) : game_(game), story_(game) {}
 
-  void StartAfter(int quest);  // starts a game in which so many are done, without their rewards
+  // Starts a game in which so many are done, without their rewards; their generators he has had.
+  void StartAfter(int quest);
   void EarnCoins(int coins);
 
   void OpenQuest();  // by the button on the map

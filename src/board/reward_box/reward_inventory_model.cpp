@@ -66,6 +66,13 @@ bool RewardInventoryModel::ContainsItem(int itemId) const {
   return std::ranges::count(Items(), itemId) > 0;
 }
 
+bool RewardInventoryModel::IsKeptForLater(int itemId) const {
+  const BoardContextData* board = boards_.GetBoardContextData(boardId_);
+  const BoardData* cells = board ? board->boardData.Get() : nullptr;
+  return cells &&
+         std::ranges::count(cells->cachedEntries, itemId, &PersistentBoardItemData::id) > 0;
+}
+
 // Packs wait on the main board, whichever is shown: the box of an event goes with it.
 void RewardInventoryModel::QueueCardPack(int packId) {
   if (boardId_ == kMainBoard) return Add(packId, true, RewardSource::CardPacks);

@@ -42,6 +42,7 @@ class RewardInventoryModel : public BaseHUDButtonModel, public IRewardQueues {
   std::vector<int> Items() const;      // without packs
   std::vector<int> CardPacks() const;  // these always wait on the main board
   bool ContainsItem(int itemId) const;
+  bool IsKeptForLater(int itemId) const;  // the game had lost it when he won or took it
 
   // `instantAdd`: the button shows it at once, without waiting for a flight.
   void Add(int id, bool instantAdd, RewardSource source);

@@ -15,6 +15,7 @@ void DeliverableSourceRequirementSettings::OnDeserialized() const {
 
 void DeliverableSourceModel::Initialize() {
   subscriptions_ += quests_.OnQuestRewarded.Subscribe([this](int) { DeliverWhatIsDue(); });
+  DeliverWhatIsDue();
 }
 
 void DeliverableSourceModel::DeliverWhatIsDue() {
@@ -30,11 +31,12 @@ void DeliverableSourceModel::DeliverWhatIsDue() {
 bool DeliverableSourceModel::IsDue(const DeliverableSourceSettings& group) const {
   return !group.requirements.empty() &&
          std::ranges::all_of(group.requirements, [this](const auto& requirement) {
-           return quests_.ActiveQuestId() == requirement.value;
+           return quests_.ActiveQuestId() == requirement.value ||
+                  quests_.IsQuestComplete(requirement.value);
          });
 }
 
 bool DeliverableSourceModel::IsNew(int sourceId) const {
-  return !rewardBox_.ContainsItem(sourceId) && !discovery_.HasItemBeenDiscovered(sourceId) &&
-         catalog_.Items().Contains(sourceId);
+  return !rewardBox_.ContainsItem(sourceId) && !rewardBox_.IsKeptForLater(sourceId) &&
+         !discovery_.HasItemBeenDiscovered(sourceId) && catalog_.Items().Contains(sourceId);
 }

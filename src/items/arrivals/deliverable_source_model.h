@@ -13,7 +13,7 @@ class IQuestProgress;
 class RewardInventoryModel;
 
 enum class DeliverableSourceRequirementType {
-  QuestCompleted  // the quest before it: the one with this id has just become the active one
+  QuestCompleted  // the quest before it: the one with this id is the active one, or done
 };
 template <>
 struct EnumNames<DeliverableSourceRequirementType> {
@@ -51,7 +51,8 @@ struct DeliverableSourceCatalogSettings {
       Fields(Field{"entries", &DeliverableSourceCatalogSettings::entries});
 };
 
-// Puts a generator into the reward box when its quest comes, unless the player has or had one.
+// Puts a generator into the reward box when its quest comes, unless the player has or had one. One
+// that an update brings for an earlier quest comes with the next start or quest.
 class DeliverableSourceModel {
  public:
   DeliverableSourceModel(const ISettings<DeliverableSourceCatalogSettings>& settings,
