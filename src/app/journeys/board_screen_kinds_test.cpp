@@ -105,6 +105,8 @@ TEST_F(BoardScreenKinds, AGeneratorGlowsRunsEmptyAndOffersItsRefill) {
   for (int tap = 0; tap < 10 && !game.journey.IsShown("refill"); ++tap) board.Tap(kCell);
   game.journey.Wait(0.5);
   game.Shot("popup-refill");
+  EXPECT_EQ(game.journey.Label("refill/description"),
+            "An ad fills some of it.\nGems fill it right up.");
   const int gems = Gems();
   Press("refill/currencyButton");
   EXPECT_FALSE(game.journey.IsShown("refill"));

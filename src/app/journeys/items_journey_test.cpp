@@ -365,4 +365,19 @@ TEST_F(ItemsJourney, TheBasketComesWithTheSixthQuestAndIsPresentedOnce) {
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST_F(ItemsJourney, TheWindowForRefillsPromisesOnlyWhatTheyBring) {
+  game.WriteAsset("Settings/Remote/source-refresh-settings.json", R"({
+      "adQuantitySettings": {"default": {"adLimit": 3}}, "showRefreshPopupClickCount": 2,
+      "recoveryAdAmount": -1, "recoveryCurrencyAmount": -1, "sourceRechargeSettings": [{
+          "sourceId": 100002, "minThresholdForAd": 20,
+          "refreshCostAmount": {"currencyType": 1, "currencyAmount": 12}}]})");
+  game.Start();
+  OpenEmptyBoard();
+  board.Put({4, 3}, kToolbox);
+  SourceOf(ItemAt({4, 3}))->EmptyCharges();
+  for (int tap = 0; tap < 5 && !journey.IsShown("refill"); ++tap) board.Tap({4, 3});
+  EXPECT_TRUE(journey.IsShown("refill/adButton") && journey.IsShown("refill/currencyButton"));
+  EXPECT_EQ(journey.Label("refill/description"), "It fills up by itself.\nOr faster, like this.");
+}
+
 }  // namespace

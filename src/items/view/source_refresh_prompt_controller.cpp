@@ -2,6 +2,7 @@
 
 #include "board/cells/board_item_model.h"
 #include "catalog/board_item_database.h"
+#include "items/generators/source_item_model.h"
 #include "items/generators/source_refresh_model.h"
 #include "items/generators/source_refresh_prompt_model.h"
 #include "items/view/source_refresh_prompt_view.h"
@@ -49,15 +50,23 @@ void SourceRefreshPromptController::Offer(BoardItemModel& item) {
   item_ = item;
   SourceRefreshPromptView& view = View();
   view.SetSource(pictures_.GetLargeById(item.Id()));
-  const bool isAdOrGems =
-      takesAd && takesGems && refills_.GetCurrencyRefreshPrice(item).Type() == CurrencyType::Hard;
-  view.SetDescription(texts_.GetTranslation(isAdOrGems ? "Main/refresh_source_body_ad"
-                                                       : "Main/refresh_source_body_gems"));
+  view.SetDescription(texts_.GetTranslation(takesAd && takesGems && DoGemsBringMore(item)
+                                                ? "Main/refresh_source_body_ad"
+                                                : "Main/refresh_source_body_gems"));
   adButton_.SetActive(takesAd);
   if (takesAd) adButton_.Enable();
   takesGems ? ShowPrice() : CurrencyButtonUIController(view.CurrencyButton()).Disable();
   if (takesGems) refills_.StartDynamicPricePerTimeRoutine(item);
   view.Open();
+}
+
+// An ad fills some of it, gems fill it right up.
+bool SourceRefreshPromptController::DoGemsBringMore(const BoardItemModel& item) const {
+  const BaseSourceItemModel& source = *SourceOf(item);
+  const float all = static_cast<float>(source.MaxItemCharges());
+  return refills_.GetCurrencyRefreshPrice(item).Type() == CurrencyType::Hard &&
+         refills_.GetAdRechargeCount(source) < all &&
+         refills_.GetCurrencyRechargeCount(source) >= all;
 }
 
 void SourceRefreshPromptController::ShowPrice() {

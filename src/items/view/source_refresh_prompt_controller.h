@@ -23,6 +23,7 @@ class SourceRefreshPromptController {
  private:
   SourceRefreshPromptView& View();
   void Offer(BoardItemModel& item);
+  bool DoGemsBringMore(const BoardItemModel& item) const;
   void ShowPrice();
   void HandleSourceCurrencyRecharge();
   void HandleSourceAdRecharge();
