@@ -380,4 +380,15 @@ TEST_F(ItemsJourney, TheWindowForRefillsPromisesOnlyWhatTheyBring) {
   EXPECT_EQ(journey.Label("refill/description"), "It fills up by itself.\nOr faster, like this.");
 }
 
+TEST_F(ItemsJourney, TeaThatTheSettingsNoLongerKnowIsStillShownAsTea) {
+  game.WriteAsset("Settings/Remote/infinite-energy-settings.json", "{}");
+  game.Start();
+  OpenEmptyBoard();
+  board.Put({4, 3}, kHammer);
+  board.Put({4, 4}, kTea);
+  board.Tap({4, 3});
+  board.Tap({4, 4});
+  EXPECT_THAT(journey.Label("itemInfo/title"), testing::StartsWith("Cup of tea"));
+}
+
 }  // namespace

@@ -18,7 +18,17 @@ static std::string TermForLevel(const BoardItemSettings& item, const std::string
   return item.mergeable ? term : term + "_max";
 }
 
+// Faulty settings cost only this sentence, not the whole card.
 std::string ItemUses::Of(const BoardItemSettings& item) const {
+  try {
+    return Describe(item);
+  } catch (...) {
+    LogException(std::current_exception(), "saying what an item is good for");
+    return {};
+  }
+}
+
+std::string ItemUses::Describe(const BoardItemSettings& item) const {
   if (item.collectible || item.liveOpsCollectible) return OfCollectible(item);
   if (const auto slots = backpacks_->SlotsOf(item)) {
     return words_.Say(TermForLevel(item, "Main/item_description_backpack_empty"), *slots);

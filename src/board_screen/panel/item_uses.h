@@ -29,9 +29,10 @@ class ItemUses {
         mirrors_(mirrors),
         accelerators_(accelerators) {}
 
-  std::string Of(const BoardItemSettings& item) const;  // empty: it has none
+  std::string Of(const BoardItemSettings& item) const;  // empty: nothing that is known
 
  private:
+  std::string Describe(const BoardItemSettings& item) const;
   std::string OfCollectible(const BoardItemSettings& item) const;
   std::string OfDashPoints(const BoardItemSettings& item) const;
   std::string OfLiveOps(const BoardItemSettings& item) const;
