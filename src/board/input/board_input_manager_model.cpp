@@ -1,23 +1,17 @@
 #include "board/input/board_input_manager_model.h"
 
+#include "board/cells/board_item_generator.h"
 #include "board/input/input_model.h"
 #include "board/input/item_selection_model.h"
 #include "ui/toast_notification_type.h"
 
 namespace {
 bool IsOutOfReach(const BoardItemModel& item) { return item.IsRegionLocked() || item.IsHidden(); }
-
-std::optional<ToastNotificationType> RefusalOfDrop(const BoardItemModel& dragged,
-                                                   const BoardItemModel& target) {
-  if (&dragged == &target) return {};
-  const bool areTwins = dragged.Id() == target.Id() && !dragged.IsBubble() && !target.IsBubble();
-  if (areTwins && target.IsMaxLevel()) return ToastNotificationType::MergeMaxLevel;
-  return target.RefuseDrop(dragged);
-}
 }  // namespace
 
-BoardInputManagerModel::BoardInputManagerModel(InputModel& input, ItemSelectionModel& selection)
-    : selection_(selection) {
+BoardInputManagerModel::BoardInputManagerModel(InputModel& input, ItemSelectionModel& selection,
+                                               const BoardItemGenerator& generator)
+    : selection_(selection), generator_(generator) {
   subscriptions_ += input.OnDragStart.Subscribe([this](auto& entry) { HandleDragStart(entry); });
   subscriptions_ += input.OnDragEnd.Subscribe([this](auto& entry) { HandleDragEnd(entry); });
   subscriptions_ += input.OnClick.Subscribe([this](auto& entry) { HandleClick(entry); });
@@ -64,4 +58,13 @@ bool BoardInputManagerModel::MayDropOn(const BoardEntryModel& target) {
     return false;
   }
   return target.IsDraggable() || isSameItem;
+}
+
+// The next level may also be missing from the catalog.
+std::optional<ToastNotificationType> BoardInputManagerModel::RefusalOfDrop(
+    const BoardItemModel& dragged, const BoardItemModel& target) const {
+  if (&dragged == &target) return {};
+  const bool areTwins = dragged.Id() == target.Id() && !dragged.IsBubble() && !target.IsBubble();
+  if (areTwins && !generator_.HasNextItem(target.Id())) return ToastNotificationType::MergeMaxLevel;
+  return target.RefuseDrop(dragged);
 }

@@ -3,6 +3,7 @@
 #include "base/event.h"
 #include "board/cells/board_entry_model.h"
 
+class BoardItemGenerator;
 class InputModel;
 class ItemSelectionModel;
 
@@ -16,7 +17,8 @@ struct DragEnd {
 // Selects what is touched, says whether it may be dragged, and judges where it is dropped.
 class BoardInputManagerModel {
  public:
-  BoardInputManagerModel(InputModel& input, ItemSelectionModel& selection);
+  BoardInputManagerModel(InputModel& input, ItemSelectionModel& selection,
+                         const BoardItemGenerator& generator);
 
   bool IsDragging() const { return static_cast<bool>(dragStart_); }
 
@@ -30,8 +32,11 @@ class BoardInputManagerModel {
   void HandleDragStart(const EntryRef& entry);
   void HandleDragEnd(const EntryRef& target);
   bool MayDropOn(const BoardEntryModel& target);
+  std::optional<ToastNotificationType> RefusalOfDrop(const BoardItemModel& dragged,
+                                                     const BoardItemModel& target) const;
 
   ItemSelectionModel& selection_;
+  const BoardItemGenerator& generator_;
   EntryRef dragStart_;
   Subscriptions subscriptions_;
 };

@@ -124,6 +124,16 @@ TEST_F(BoardFinger, RefusedDropsChangeNothingAndTheItemFliesHome) {
   EXPECT_THAT(toasts, ElementsAre(ToastNotificationType::MergeMaxLevel));
 }
 
+TEST_F(BoardFinger, HearsThatTwinsWhoseNextLevelIsWithdrawnAreAsGoodAsItGets) {
+  ItemCatalog fewer = *board.purse.catalog.settings.Value();
+  fewer.Remove(kScrewdriver);
+  board.purse.catalog.settings.Set(fewer);
+  board.Put({0, 0}, kBolt);
+  board.Put({1, 0}, kBolt);
+  Finger().Drag({0, 0}, {1, 0});
+  EXPECT_THAT(toasts, ElementsAre(ToastNotificationType::MergeMaxLevel));
+}
+
 TEST_F(BoardFinger, ASecondFingerEndsTheDragAndTheItemStaysInsideTheBoard) {
   drags.SetBoardRect([] { return Rect{0, 0, 994, 1278}; });
   board.Put({0, 0}, kBolt);
