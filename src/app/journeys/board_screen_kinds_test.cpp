@@ -462,7 +462,7 @@ TEST_F(BoardScreenKinds, TheItemPageSaysWhatAThingIsGoodForBeforeAnybodyHasOne) 
   EXPECT_EQ(pageOf(202000), "Cuts a thing into two smaller ones. Cuts left: 1.");
   EXPECT_EQ(pageOf(kMirror), "Drop it on a thing: one level up.");
   EXPECT_EQ(pageOf(kBag), "Holds 3 of one thing. Two bags hold more.");
-  EXPECT_EQ(pageOf(206000), "Three things inside. Take one.");
+  EXPECT_EQ(pageOf(206000), "Look inside. Take one thing.");
 }
 
 TEST_F(BoardScreenKinds, ThePanelHasWordsThatFitForEveryItem) {
