@@ -49,8 +49,7 @@ std::optional<ToastNotificationType> MirrorItemManagerModel::RefuseUse(
   const bool isFilled = !ContentsOf(target.PersistentData()).empty();
   const bool isSpared = target.IsBubble() || isFilled ||
                         std::ranges::count(settings_->forbiddenFamilies, target.CategoryId()) > 0;
-  const int nextId = target.Settings().mergeable->nextItemId.value_or(0);
-  if (isPermitted && !isSpared && generator_.CanGenerateItem(nextId)) return {};
+  if (isPermitted && !isSpared && generator_.HasNextItem(target.Id())) return {};
   return ToastNotificationType::MirrorItemForbidden;
 }
 
