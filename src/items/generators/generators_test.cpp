@@ -45,6 +45,15 @@ TEST_F(Generators, RechargeInStacksAlsoWhileTheGameIsClosed) {
   EXPECT_EQ(later.Charges({0, 0}), 100);
 }
 
+TEST_F(Generators, BringSomethingWithEachTapAlsoWhenTheGameHasJustLostMostOfIt) {
+  PutGenerator({4, 3});
+  ItemCatalog fewer = *purse.catalog.settings.Value();
+  for (const int id : {kBolt, kScrewdriver, kFirefly}) fewer.Remove(id);
+  purse.catalog.settings.Set(fewer);
+  for (int tap = 0; tap < 20; ++tap) Use({4, 3});
+  EXPECT_EQ(Count(kCandle), 20);
+}
+
 TEST_F(Generators, EachTapStartsTheRechargeAnewButWaitingFullCounts) {
   auto& toolbox = PutGenerator({0, 0});
   Use({0, 0});
@@ -85,7 +94,8 @@ TEST_F(Generators, DropControlEndsARunOfBadLuckSoonerAsQuestsAreDone) {
                                        .dropControlSettings = {{102, {{0, 2}, {5, 1}}}}};
   ScriptedRandom alwaysLow{0, 0, 0, 0, 0, 0, 0, 0};
   int misses = 0;
-  SourceDropControlModel control(settings, misses, alwaysLow, purse.segmenter);
+  SourceDropControlModel control(settings, misses, alwaysLow, purse.segmenter,
+                                 purse.catalog.provider);
   std::vector<int> drops;
   for (int i = 0; i < 8; ++i) {
     if (i == 3) purse.quests.CompleteUpTo(5);

@@ -4,6 +4,7 @@
 
 #include "catalog/source_item_settings.h"
 
+class IBoardItemSettingsProvider;
 class IFeatureSegmenterModel;
 class IRandomProvider;
 
@@ -12,7 +13,8 @@ class IRandomProvider;
 class SourceDropControlModel {
  public:
   SourceDropControlModel(const SourceItemSettings& settings, int& dropMissCount,
-                         IRandomProvider& random, const IFeatureSegmenterModel& segmenter);
+                         IRandomProvider& random, const IFeatureSegmenterModel& segmenter,
+                         const IBoardItemSettingsProvider& catalog);
 
   int GetItemId() const;
   void HandleItemGenerated(int itemId);
@@ -25,5 +27,6 @@ class SourceDropControlModel {
   int& dropMissCount_;  // of the save
   IRandomProvider& random_;
   const IFeatureSegmenterModel& segmenter_;
+  const IBoardItemSettingsProvider& catalog_;
   std::vector<DroppableItemSettings> targetDrops_;  // empty: nothing is controlled
 };

@@ -22,7 +22,8 @@ BaseSourceItemModel::BaseSourceItemModel(BoardItemModel& item, const SourceItemS
     : WatchedPart(item),
       settings_(settings),
       data_(data),
-      dropControl_(settings, data.dropMissCount, services.random, services.segmenter),
+      dropControl_(settings, data.dropMissCount, services.random, services.segmenter,
+                   services.catalog),
       services_(services),
       recharging_(services.runner) {}
 
