@@ -62,9 +62,9 @@ BundleBadges::BundleBadges(Scope& map)
     : daily_(std::make_unique<OpenIAPDailyBundleBadgeModel>(map)) {
   constexpr std::pair<BadgeId, BundleType> kBadges[] = {
       {BadgeId::IAPRaffleBundle, BundleType::Raffle},
+      {BadgeId::IAPOrderBundle, BundleType::Order},
       {BadgeId::IAPProgressionBundle, BundleType::Progression},
       {BadgeId::IAPUserCategorizationBundle, BundleType::UserCategorization},
-      {BadgeId::IAPOrderBundle, BundleType::Order},
       {BadgeId::IAPLiveOpsBundle, BundleType::LiveOps}};
   for (const auto& [id, type] : kBadges) {
     ofOffers_.push_back(std::make_unique<OpenIAPCyclicalBundleBadgeModel>(map, id, type));

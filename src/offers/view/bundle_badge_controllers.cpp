@@ -1,5 +1,7 @@
 #include "offers/view/bundle_badge_controllers.h"
 
+#include <algorithm>
+
 #include "analytics/offer_events.h"
 #include "offers/bundle_badge_models.h"
 #include "offers/cyclical_bundle_offer_model.h"
@@ -67,14 +69,18 @@ BundleBadgesController::BundleBadgesController(const BundleBadges& badges, Templ
                                                ICoroutineRunner& runner,
                                                IAnalyticsManager& analytics) {
   Object& column = ui.RightBadgesContainer();
-  for (const auto& badge : badges.OfOffers()) {
-    controllers_.push_back(std::make_unique<OpenIAPCyclicalBundleBadgeController>(
-        *badge, templates, column, times, runner, analytics));
+  for (const BadgeId id : {BadgeId::IAPRaffleBundle, BadgeId::IAPProgressionBundle,
+                           BadgeId::IAPUserCategorizationBundle, BadgeId::IAPOrderBundle,
+                           BadgeId::IAPDailyBundle, BadgeId::IAPLiveOpsBundle}) {  // from the top
+    const auto offers = std::ranges::find(badges.OfOffers(), id, &BundleBadgeModel::Id);
+    if (offers != badges.OfOffers().end()) {
+      controllers_.push_back(std::make_unique<OpenIAPCyclicalBundleBadgeController>(
+          **offers, templates, column, times, runner, analytics));
+    } else {
+      controllers_.push_back(std::make_unique<OpenIAPBundleBadgeController>(
+          badges.DailyBundles(), templates, column, times, runner));
+    }
   }
-  // An event's offer stands below that of the day.
-  controllers_.insert(std::prev(controllers_.end()),
-                      std::make_unique<OpenIAPBundleBadgeController>(
-                          badges.DailyBundles(), templates, column, times, runner));
 }
 
 void BundleBadgesController::Initialize() {
