@@ -27,8 +27,8 @@ struct IAPSettings {
   }
 
   bool operator==(const IAPSettings& other) const {
-    return id == other.id && baseUsdPrice == other.baseUsdPrice && consumable == other.consumable &&
-           visible == other.visible && payouts == other.payouts &&
+    return id == other.id && NearlyEqual(baseUsdPrice, other.baseUsdPrice) &&
+           consumable == other.consumable && visible == other.visible && payouts == other.payouts &&
            NearlyEqual(discount, other.discount);
   }
   static constexpr auto fields =
