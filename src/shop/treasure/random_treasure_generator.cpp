@@ -16,11 +16,6 @@ using Ids = GameGlobalSettings::ItemSettings;
 
 namespace {
 
-bool IsAccepted(TreasureRewardCostType cost, bool adsAvailable) {
-  return cost == TreasureRewardCostType::AdOrHC ||
-         cost == (adsAvailable ? TreasureRewardCostType::Ad : TreasureRewardCostType::HC);
-}
-
 TreasureReward MakeItem(int itemId, int gems, bool adsAvailable, TreasureRewardType type) {
   TreasureReward reward = {{itemId, 1, DynamicCostType::Ad, CurrencyType::Soft},
                            {},
@@ -42,6 +37,17 @@ int DrawAround(int base, float variance, IRandomProvider& random) {
       std::ceil(random.Range((1 - variance) * middle, (1 + variance) * middle)));
 }
 
+template <class Item>
+bool RandomTreasureGenerator::CanOffer(const Item& item, bool adsAvailable) const {
+  const bool isPayable =
+      item.costType == TreasureRewardCostType::AdOrHC ||
+      item.costType == (adsAvailable ? TreasureRewardCostType::Ad : TreasureRewardCostType::HC);
+  return isPayable &&
+         !ExistingRewards({GenericRewardSettings::CreateItemRewardSettings(item.itemId, 1)},
+                          catalog_)
+              .empty();
+}
+
 std::vector<TreasureReward> RandomTreasureGenerator::GenerateTreasures(bool adsAvailable) const {
   const auto settings = settings_.Value();
   const TreasureItemSettings* orderItem = ChooseOrderItem(*settings, adsAvailable);
@@ -51,7 +57,7 @@ std::vector<TreasureReward> RandomTreasureGenerator::GenerateTreasures(bool adsA
     const bool isNeeded = std::ranges::any_of(missing, [&](int itemId) {
       return Ids::GetItemFamily(itemId) == source.generatedItemFamily;
     });
-    if (isNeeded && IsAccepted(source.costType, adsAvailable)) sources.push_back(&source);
+    if (isNeeded && CanOffer(source, adsAvailable)) sources.push_back(&source);
   }
 
   const RandomTreasureRewardTypeSettings& window =
@@ -77,9 +83,6 @@ std::vector<TreasureReward> RandomTreasureGenerator::GenerateTreasures(bool adsA
       treasures.push_back(MakeItem(source.itemId, source.currencyAmount, adsAvailable, type));
     }
   }
-  std::erase_if(treasures, [this](const TreasureReward& treasure) {
-    return ExistingRewards({treasure.settings}, catalog_).empty();
-  });
   return treasures;
 }
 
@@ -93,15 +96,15 @@ const TreasureItemSettings* RandomTreasureGenerator::ChooseOrderItem(
     const int target = RemoveRandomKeepOrder(targets, random_);
     std::vector<int> family;
     for (const TreasureItemSettings& item : settings.orderItemReward) {
-      if (IsAccepted(item.costType, adsAvailable) &&
-          Ids::GetItemFamily(item.itemId) == Ids::GetItemFamily(target)) {
+      if (Ids::GetItemFamily(item.itemId) == Ids::GetItemFamily(target) &&
+          CanOffer(item, adsAvailable)) {
         family.push_back(item.itemId);
       }
     }
     const int offered = ApplyLevelDowngrade(target, family, levels, random_);
     if (std::ranges::count(family, offered) == 0) continue;
     return &*std::ranges::find_if(settings.orderItemReward, [&](const auto& item) {
-      return item.itemId == offered && IsAccepted(item.costType, adsAvailable);
+      return item.itemId == offered && CanOffer(item, adsAvailable);
     });
   }
   return nullptr;

@@ -35,6 +35,9 @@ class RandomTreasureGenerator {
   std::vector<TreasureReward> GenerateTreasures(bool adsAvailable) const;
 
  private:
+  // What settings name may have left the game, or cost what isn't taken now.
+  template <class Item>
+  bool CanOffer(const Item& item, bool adsAvailable) const;
   const TreasureItemSettings* ChooseOrderItem(const RandomTreasureSettings& settings,
                                               bool adsAvailable) const;
   std::optional<TreasureReward> MakeGems(const TreasureCurrencySettings& settings) const;

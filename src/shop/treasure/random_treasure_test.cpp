@@ -123,13 +123,19 @@ TEST_F(Treasure, WithoutAnOrderThereAreOnlyGems) {
   EXPECT_EQ(generator.GenerateTreasures(true)[0].data.amount, 3);
 }
 
-TEST_F(Treasure, OffersNothingThatTheGameDoesNotHave) {
+TEST_F(Treasure, OffersSomethingElseForWhatTheGameDoesNotHave) {
   constexpr int kWithdrawn = 999999;
+  constexpr int kPart = 100001;
   RandomTreasureSettings other = *settings.Value();
-  other.sourceItemReward = {{kHammer / 1000, kWithdrawn, TreasureRewardCostType::AdOrHC, 5}};
+  other.sourceItemReward = {{kHammer / 1000, kWithdrawn, TreasureRewardCostType::AdOrHC, 5},
+                            {kHammer / 1000, kPart, TreasureRewardCostType::AdOrHC, 5}};
   other.rewardChance.defaultRewards.chances = {{TreasureRewardType::SourceItem, 1}};
   settings.Set(other);
-  EXPECT_THAT(generator.GenerateTreasures(true), IsEmpty());
+  for (int i = 0; i < 10; ++i) {
+    const auto treasures = generator.GenerateTreasures(true);
+    ASSERT_THAT(treasures, SizeIs(1));
+    EXPECT_EQ(treasures[0].data.id, kPart);
+  }
 }
 
 TEST_F(Treasure, OffersNothingHigherThanWhatIsMissing) {
