@@ -12,6 +12,11 @@ struct ItemPurchaseData {
   DynamicCostType costType = {};
   CurrencyType currencyType = {};  // of its price
 
+  // There is room for one way to pay. Where an ad will do, it is that.
+  bool TakesAd() const {
+    return costType == DynamicCostType::Ad || costType == DynamicCostType::CurrencyOrAd;
+  }
+
   bool operator==(const ItemPurchaseData&) const = default;
   static constexpr auto fields =
       Fields(Field{"id", &ItemPurchaseData::id}, Field{"amount", &ItemPurchaseData::amount},

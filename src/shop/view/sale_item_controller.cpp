@@ -75,10 +75,7 @@ void SaleItemController::Fill(const ItemPurchaseData& item, const Price& price,
   view_->SetupPromoTag({});
   view_->ResetAnimation();
   if (item.amount < 1) return button_.Disable();
-  // There is room for one way to pay. Where an ad will do, it is that.
-  const bool takesAds =
-      item.costType == DynamicCostType::Ad || item.costType == DynamicCostType::CurrencyOrAd;
-  button_.Enable(takesAds ? DynamicCostType::Ad : DynamicCostType::Currency, price_);
+  button_.Enable(item.TakesAd() ? DynamicCostType::Ad : DynamicCostType::Currency, price_);
 }
 
 void SaleCards::Place(Object& container, OnNewCard onNewCard) {

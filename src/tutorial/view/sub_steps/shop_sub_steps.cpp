@@ -38,10 +38,7 @@ Routine TutorialBuyFreeBoxSubStep::Execute() {
 std::optional<int> TutorialBuyFreeBoxSubStep::FindFreeItem() const {
   for (const ItemPurchaseData& item : sale_.SaleItemStock()) {
     const auto price = sale_.GetCurrencyPrice(item.id);
-    if (item.amount > 0 && item.costType == DynamicCostType::Currency && price &&
-        price->currencyAmount == 0) {
-      return item.id;
-    }
+    if (item.amount > 0 && !item.TakesAd() && price && price->currencyAmount == 0) return item.id;
   }
   return {};
 }
