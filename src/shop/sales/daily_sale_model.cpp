@@ -61,6 +61,13 @@ void DailySaleModel::Refresh() {
   OnDailySaleItemsUpdate.Raise();
 }
 
+std::vector<ItemPurchaseData> DailySaleModel::SaleItemStock() const {
+  std::vector<ItemPurchaseData> stock = data_.saleItemStock;
+  std::erase_if(stock,
+                [&](const ItemPurchaseData& offer) { return !counter_.CanHandOut(offer.id); });
+  return stock;
+}
+
 bool DailySaleModel::AllItemsPurchased() const {
   return std::ranges::all_of(data_.saleItemStock,
                              [](const ItemPurchaseData& offer) { return offer.amount == 0; });
@@ -140,9 +147,9 @@ ItemPurchaseData* DailySaleModel::FindInStock(int itemId) {
 }
 
 std::optional<int> DailySaleModel::OverrideFirstItem() {
-  const auto offer =
-      std::ranges::find_if(data_.saleItemStock, [](const auto& each) { return each.amount > 0; });
-  if (offer == data_.saleItemStock.end()) return {};
+  const std::vector<ItemPurchaseData> stock = SaleItemStock();
+  const auto offer = std::ranges::find_if(stock, [](const auto& each) { return each.amount > 0; });
+  if (offer == stock.end()) return {};
   const int itemId = offer->id;
   overridden_ = {{itemId, kPurchaseAmount, DynamicCostType::Currency, CurrencyType::Hard},
                  {itemId, {CurrencyType::Hard, 0}, DynamicCostType::Currency}};

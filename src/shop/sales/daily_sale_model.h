@@ -46,7 +46,7 @@ class DailySaleModel : public Referable {
 
   void Initialize();
 
-  const std::vector<ItemPurchaseData>& SaleItemStock() const { return data_.saleItemStock; }
+  std::vector<ItemPurchaseData> SaleItemStock() const;  // without what has left the game since
   TimeSpan RefreshTimeLeft() const { return reset_.TimeLeft(); }
   bool AllItemsPurchased() const;
   bool NoItemsPurchased() const;

@@ -348,6 +348,14 @@ TEST_F(Sales, ForTheLessonTheFirstThingInStockIsFree) {
   EXPECT_EQ(purse.Gems().Current(), 50);
 }
 
+TEST_F(Sales, WhatHasLeftTheGameIsNoLongerOnTheShelf) {
+  Start();
+  auto& stock = orders.board.save.shopData->dailyShopData.saleItemStock;
+  stock[0].id = 999999;
+  EXPECT_THAT(Daily().SaleItemStock(), SizeIs(stock.size() - 1));
+  EXPECT_EQ(Daily().OverrideFirstItem(), kPiggyBank);
+}
+
 TEST(OfferLevels, AreLoweredWithinTheFamilyAndClampedToTheList) {
   const auto levels = FromJson<std::vector<OfferLevelSettings>>(
       R"([{"level": 4, "levelDecreaseSettings": [{"lowerBy": 1, "chance": 1}]},

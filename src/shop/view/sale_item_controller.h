@@ -106,7 +106,7 @@ class SaleCards {
 
   struct Dealt {
     SaleItemController& card;
-    const ItemPurchaseData& item;
+    ItemPurchaseData item;
   };
   std::vector<Dealt> Deal(const std::vector<ItemPurchaseData>& stock);  // a card for each
   const CardItemPurchaseView* Find(int itemId) const;                   // null: it is not shown
