@@ -88,10 +88,12 @@ void BundleOfferManagerModel::EnableOffers() {
   }
 }
 
-// While the store has other things.
+bool BundleOfferManagerModel::IsStoreOpen() const {
+  return counter_.store.Initialized() && !counter_.products.IAPModels().empty();
+}
+
 bool BundleOfferManagerModel::IsMissingInStore(const Offer& offer) const {
-  const bool isStoreOpen = counter_.store.Initialized() && !counter_.products.IAPModels().empty();
-  return !offer.Product() && isStoreOpen;
+  return IsStoreOpen() && !offer.Product();
 }
 
 auto BundleOfferManagerModel::ActiveOffers() const -> std::vector<Offer*> {
@@ -133,7 +135,15 @@ bool BundleOfferManagerModel::CanRegisterBundleByType(BundleType type, int maxAl
 }
 
 bool BundleOfferManagerModel::CanRegisterBundleById(int bundleId) const {
-  return std::ranges::count(SelectedBundles(), bundleId, &BundleInfo::bundleId) == 0;
+  return std::ranges::count(SelectedBundles(), bundleId, &BundleInfo::bundleId) == 0 &&
+         (!IsStoreOpen() || IsForSale(bundleId));
+}
+
+// Else it would be chosen in the place of one that is, and dropped.
+bool BundleOfferManagerModel::IsForSale(int bundleId) const {
+  const auto settings = bundles_.TryGetBundleProduct(bundleId);
+  const IAPProductModel* product = settings ? counter_.products.Find(settings->productId) : nullptr;
+  return product && counter_.CanPay(product->Payouts());
 }
 
 void BundleOfferManagerModel::RegisterBundle(BundleInfo bundle) {

@@ -49,7 +49,9 @@ class BundleOfferManagerModel : public Referable {
   Offer* MakeOffer(BundleOfferIAPData& data);  // null: nothing sells it
   void HandleAvailable();
   void EnableOffers();
+  bool IsStoreOpen() const;  // and has something
   bool IsMissingInStore(const Offer& offer) const;
+  bool IsForSale(int bundleId) const;
   void TryToShow();
   void ShowNext();
   bool TryShowNext();

@@ -274,6 +274,7 @@ TEST_F(Offers, OfWhatTheStoreLacksNeitherStayNorCome) {
   game.Start();
   journey.Wait(2);
   EXPECT_THAT(Running(), IsEmpty());
+  EXPECT_FALSE(Model().CanRegisterBundleById(211));
   Force(BundleType::Raffle, 211);
   EXPECT_THAT(Running(), IsEmpty());
   EXPECT_TRUE(game.Get<PriorityTriggerManager>().IsIdle());

@@ -6,6 +6,10 @@
 #include "shop/purchases/pending_iap_manager.h"
 #include "shop/purchases/store_listener.h"
 
+bool StoreCounter::CanPay(const std::vector<GenericRewardSettings>& payouts) const {
+  return ExistingRewards(payouts, catalog).size() == payouts.size();
+}
+
 void BundlePurchaseModel::Initialize() {
   const auto& store = counter_.store;
   subscriptions_ +=
@@ -19,9 +23,7 @@ void BundlePurchaseModel::Initialize() {
 }
 
 const IAPProductModel* BundlePurchaseModel::Product() const {
-  const std::vector<GenericRewardSettings> payouts = Payouts();
-  const bool isWhole = ExistingRewards(payouts, counter_.catalog).size() == payouts.size();
-  return isWhole ? product_.Get() : nullptr;
+  return counter_.CanPay(Payouts()) ? product_.Get() : nullptr;
 }
 
 bool BundlePurchaseModel::IsAvailable() const { return counter_.state.IsAvailable(); }

@@ -41,6 +41,8 @@ struct StoreCounter {
                const IBoardItemSettingsProvider& catalog)
       : store(store), products(products), state(state), pending(pending), catalog(catalog) {}
 
+  bool CanPay(const std::vector<GenericRewardSettings>& payouts) const;  // the game has all of them
+
   IVantorelStoreListener& store;
   const IIAPProductManagerModel& products;
   const IIAPStateProvider& state;
