@@ -263,6 +263,29 @@ TEST_F(Offers, AskOnceMoreWhereTheyComeOnlyOnce) {
   EXPECT_TRUE(game.Get<PriorityTriggerManager>().IsIdle());
 }
 
+TEST_F(Offers, ShowAllThatIsInThem) {
+  game.WriteAsset("Settings/Remote/iap-settings.json", R"({"values": [
+      {"id": "com.duskward.game.bundle.rain", "baseUsdPrice": 2.99, "rewards": [
+          {"currencyReward": {"currencyType": 1, "currencyAmount": 100000}},
+          {"currencyReward": {"currencyType": 0, "currencyAmount": 100000}},
+          {"energyReward": {"amount": 100}}, {"itemReward": {"itemId": 201001, "amount": 1}},
+          {"itemReward": {"itemId": 202000, "amount": 1}},
+          {"itemReward": {"itemId": 203000, "amount": 1}}]}]})");
+  Begin(13);
+  Force(BundleType::Raffle, 211);
+  const auto countTiles = [&](const std::string& place) {
+    const Rect frame = journey.Find(place).WorldRect();
+    return std::ranges::count_if(
+        journey.Find(place).Collect<ItemProductUIView>(), [&](const ItemProductUIView* tile) {
+          return tile->IsEnabled() && frame.Contains(tile->GetObject().WorldRect().Center());
+        });
+  };
+  EXPECT_EQ(countTiles("IAPBundleOfferUIView/oldLayout"), 6);
+  ClosePopup();
+  shop.Open();
+  EXPECT_EQ(countTiles("ShopCyclicalBundleUIView/card"), 6);
+}
+
 TEST_F(Offers, OfWhatTheStoreLacksNeitherStayNorCome) {
   Begin(13);
   Force(BundleType::Raffle, 211);
