@@ -143,7 +143,7 @@ bool BundleOfferManagerModel::CanRegisterBundleById(int bundleId) const {
 bool BundleOfferManagerModel::IsForSale(int bundleId) const {
   const auto settings = bundles_.TryGetBundleProduct(bundleId);
   const IAPProductModel* product = settings ? counter_.products.Find(settings->productId) : nullptr;
-  return product && counter_.CanPay(product->Payouts());
+  return product && counter_.CanPay(product->Id(), product->Payouts());
 }
 
 void BundleOfferManagerModel::RegisterBundle(BundleInfo bundle) {

@@ -120,8 +120,9 @@ TEST_F(Shop, OpensWithoutAPackThatCannotBeShown) {
   };
   const std::string gems = R"({"currencyReward": {"currencyType": 1, "currencyAmount": 80}})";
   game.WriteAsset("Settings/Remote/iap-settings.json",
-                  fmt::format(R"({{"values": [{}, {}, {}]}})", pack("without_picture", gems),
-                              pack("pocketful", gems), pack("jar", "")));
+                  fmt::format(R"({{"values": [{}, {}, {}, {}]}})", pack("without_picture", gems),
+                              pack("pocketful", gems), pack("jar", ""),
+                              pack("bucket", gems + R"(, {"energyReward": {"amount": 50}})")));
   shop.StartAfter(6);
   shop.Open();
   EXPECT_EQ(hud.OpenScreens(), "shop");
@@ -193,8 +194,10 @@ TEST_F(Shop, GivesAwayWhatIsFreeAndTakesAnAdWhereAnAdWillDo) {
   EXPECT_EQ(Gems(), gems);
 }
 
-TEST_F(Shop, SellsNoBundleWithSomethingThatTheGameDoesNotHave) {
+TEST_F(Shop, SellsNoBundleWithSomethingThatItCannotPay) {
   game.WriteAsset("Settings/Remote/iap-settings.json", R"({"values": [
+      {"id": "com.duskward.game.bundle.tools", "baseUsdPrice": 3.99, "rewards": [
+          {"genericLiveOpsReward": {"eventPointsReward": {"amount": 5}}}]},
       {"id": "com.duskward.game.bundle.lunch", "baseUsdPrice": 1.99, "rewards": [
           {"itemReward": {"itemId": 999999, "amount": 1}}, {"energyReward": {"amount": 50}}]}]})");
   shop.StartAfter(12);

@@ -1,13 +1,30 @@
 #include "shop/bundles/bundle_purchase_model.h"
 
+#include <algorithm>
+
+#include "base/json.h"
 #include "base/log.h"
-#include "economy/rewards/existing_rewards.h"
+#include "shop/bundles/bundle_iap_model.h"
 #include "shop/products/iap_state_provider.h"
+#include "shop/products/reward_payouts.h"
 #include "shop/purchases/pending_iap_manager.h"
 #include "shop/purchases/store_listener.h"
+#include "values/reward_kind.h"
 
-bool StoreCounter::CanPay(const std::vector<GenericRewardSettings>& payouts) const {
-  return ExistingRewards(payouts, catalog).size() == payouts.size();
+// What the products of an event pay is theirs to know. No bundle can pay it.
+bool StoreCounter::CanPay(const std::string& productId,
+                          const std::vector<GenericRewardSettings>& payouts) const {
+  const bool isBundle = BundleIAPModel::IsBundleItem(productId);
+  if (isBundle && payouts.empty()) {
+    LogError("{} pays nothing", productId);
+    return false;
+  }
+  return std::ranges::all_of(payouts, [&](const GenericRewardSettings& payout) {
+    if (!isBundle && KindOf(payout) == RewardKind::IAP) return true;
+    if (CanGrant(payout, catalog)) return true;
+    LogError("{} cannot pay {}", productId, ToJson(payout));
+    return false;
+  });
 }
 
 void BundlePurchaseModel::Initialize() {
@@ -23,7 +40,7 @@ void BundlePurchaseModel::Initialize() {
 }
 
 const IAPProductModel* BundlePurchaseModel::Product() const {
-  return counter_.CanPay(Payouts()) ? product_.Get() : nullptr;
+  return product_ && counter_.CanPay(product_->Id(), Payouts()) ? product_.Get() : nullptr;
 }
 
 bool BundlePurchaseModel::IsAvailable() const { return counter_.state.IsAvailable(); }

@@ -41,7 +41,9 @@ struct StoreCounter {
                const IBoardItemSettingsProvider& catalog)
       : store(store), products(products), state(state), pending(pending), catalog(catalog) {}
 
-  bool CanPay(const std::vector<GenericRewardSettings>& payouts) const;  // the game has all of them
+  // Else the product is not for sale, and the log says why.
+  bool CanPay(const std::string& productId,
+              const std::vector<GenericRewardSettings>& payouts) const;
 
   IVantorelStoreListener& store;
   const IIAPProductManagerModel& products;

@@ -16,14 +16,14 @@ bool PurchasedRewards::CanGrant(const std::vector<GenericRewardSettings>& reward
   int place = 0;
   for (const GenericRewardSettings& reward : rewards) {
     ++place;
-    if (CanGrant(reward)) continue;
+    if (::CanGrant(reward, items_)) continue;
     LogError("Reward {} of {} cannot be granted", place, productId);
     return false;
   }
   return !rewards.empty();
 }
 
-bool PurchasedRewards::CanGrant(const GenericRewardSettings& reward) const {
+bool CanGrant(const GenericRewardSettings& reward, const IBoardItemSettingsProvider& items) {
   switch (KindOf(reward)) {
     case RewardKind::Currency: {
       const CurrencyRewardSettings& currency = *reward.currencyReward;
@@ -34,7 +34,7 @@ bool PurchasedRewards::CanGrant(const GenericRewardSettings& reward) const {
     case RewardKind::Item: {
       const ItemRewardSettings& item = *reward.itemReward;
       return item.amount > 0 &&
-             items_.GetItemsFromBoardId(reward.boardId.value_or(0)).Contains(item.id);
+             items.GetItemsFromBoardId(reward.boardId.value_or(0)).Contains(item.id);
     }
     case RewardKind::Energy:
       return reward.energyReward->amount > 0;

@@ -8,6 +8,9 @@ class IRewardManagerModel;
 struct CurrencySpriteDatabase;
 class BoardItemDatabase;
 
+// Whether the player can have it when he has paid for it.
+bool CanGrant(const GenericRewardSettings& reward, const IBoardItemSettingsProvider& items);
+
 // Grants what was paid for.
 class PurchasedRewards {
  public:
@@ -22,8 +25,6 @@ class PurchasedRewards {
              RewardSource source);
 
  private:
-  bool CanGrant(const GenericRewardSettings& reward) const;
-
   IRewardManagerModel& rewards_;
   const IBoardItemSettingsProvider& items_;  // of the main board, whichever is shown
 };

@@ -8,6 +8,7 @@
 #include "shop/products/hard_currency_packs.h"
 #include "shop/shop.h"
 #include "toolkit/view/localization.h"
+#include "values/reward_kind.h"
 
 void ShopHardCurrencyController::Enable() {
   availability_ = shop_.OnAvailabilityChanged.Subscribe([this] { Synchronize(); });
@@ -29,7 +30,8 @@ void ShopHardCurrencyController::Synchronize() {
   view_->SetActive(shown > 0);  // none: the store has not opened yet
 }
 
-// The settings may bring a pack that has no picture yet. The others are sold all the same.
+// The settings may bring a pack that has no picture yet, or that could not be paid. The others are
+// sold all the same.
 bool ShopHardCurrencyController::TryFill(CardItemPurchaseView& card,
                                          const HardCurrencyIAPModel& product) const {
   try {
@@ -55,6 +57,11 @@ CardItemPurchaseView& ShopHardCurrencyController::Card(size_t index) {
 
 void ShopHardCurrencyController::Fill(CardItemPurchaseView& card,
                                       const HardCurrencyIAPModel& product) const {
+  for (const GenericRewardSettings& payout : product.Payouts()) {
+    if (KindOf(payout) != RewardKind::Currency) {
+      throw InvalidOperationError("a pack pays nothing but currency");
+    }
+  }
   const auto packs = packs_.Value();
   const auto pack = std::ranges::find(packs->hardCurrencyPacks, product.Id(),
                                       &HardCurrencyPackSettings::productId);
