@@ -201,6 +201,24 @@ TEST_F(RemindersJourney, DoNotTellInTheEveningThatAHalfHourOfTheMorningIsNearlyO
   game.Start();
 }
 
+// The calendar gives the event five days, and his order is gone after one.
+TEST_F(RemindersJourney, CallForAnOrderBeforeItsOwnTimeIsUp) {
+  game.Get<INotificationPermissionRequestModel>().AskForPermission();
+  game.Close();
+  constexpr int kFavour = 1800;
+  OpenToEverybody(game, kFavour);
+  game.WriteAsset("Settings/Remote/live-ops-schedule-catalog-settings-1800.json",
+                  R"({"entries": [{"uid": 1, "balanceId": 18001, "dateSettings":
+                      {"startingDay": "2025-06-10T07:00:00Z",
+                       "endingDay": "2025-06-15T07:00:00Z"}}]})");
+  game.Start();  // and he joins
+  game.Close();
+  const DateTime tomorrow = game.clock.UtcNow() + TimeSpan::FromDays(1);
+  std::erase_if(desktop.later, [&](const auto& each) { return each.first > tomorrow; });
+  EXPECT_THAT(desktop.TitlesForLater(), Contains("Nearly over"));
+  game.Start();
+}
+
 TEST_F(RemindersJourney, AreGoneWhenTheServerTakesThemAway) {
   game.Get<INotificationPermissionRequestModel>().AskForPermission();
   EXPECT_TRUE(game.Get<IEnergyModel>().Consume(50));

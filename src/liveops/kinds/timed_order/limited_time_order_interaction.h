@@ -18,11 +18,18 @@ class LiveOpsLimitedTimeOrderInteractionModel : public BaseLiveOpsInteractionMod
   LiveOpsLimitedTimeOrderInteractionModel(const LiveOpsScheduleModel& schedule,
                                           LiveOpsLimitedTimeOrderProgressionModel& progression,
                                           ICoroutineRunner& runner)
-      : BaseLiveOpsInteractionModel(schedule, progression, runner) {}
+      : BaseLiveOpsInteractionModel(schedule, progression, runner), progression_(progression) {}
 
+  TimeSpan TimeToEnd() const override {  // of the order, once he has it
+    const TimedOrderPtr& order = progression_.Order();
+    return order ? order->TimeToEnd() : BaseLiveOpsInteractionModel::TimeToEnd();
+  }
   bool ShowInteractionScreen() const override { return false; }
   bool ShowEndScreen() const override { return false; }
   bool ShowInstructions() const override { return false; }
+
+ private:
+  const LiveOpsLimitedTimeOrderProgressionModel& progression_;
 };
 
 // Invites the player, and goes when he has joined.

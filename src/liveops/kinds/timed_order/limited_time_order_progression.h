@@ -44,6 +44,8 @@ class LiveOpsLimitedTimeOrderProgressionModel : public BaseLiveOpsProgressionMod
         timedOrders_(timedOrders),
         orders_(orders) {}
 
+  const TimedOrderPtr& Order() const { return order_; }  // null before he has joined
+
   void Start() override;
   void Stop() override { subscriptions_.Drop(); }
 
