@@ -333,6 +333,32 @@ TEST_F(AlbumJourney, WaitingEnvelopesAreToldOfOnTheMapAlsoAfterAStart) {
   EXPECT_TRUE(game.journey.IsShown(kSign));
 }
 
+// He is at the board when the album comes and when it goes. Its envelopes are from elsewhere.
+TEST_F(AlbumJourney, TheBoxOffersEnvelopesForAsLongAsTheAlbumIsThere) {
+  auto event = BuiltInSettings<LiveOpsTemplateSettings>("Remote/live-ops-template-settings-1900");
+  event.generalSettings.autoParticipate = true;
+  event.generalSettings.featureUnlockSettings->value = 0;
+  event.participationType = "SoftCurrency";
+  game.WriteAsset("Settings/Remote/live-ops-template-settings-1900.json", ToJson(event));
+  const std::string balance = "Remote/live-ops-balance-catalog-settings-1900";
+  auto settings = BuiltInSettings<LiveOpsTemplateBalanceCatalogSettings>(balance);
+  settings.entries->front().participationSettings =
+      FromJson<LiveOpsBalanceSettings>(
+          R"({"participationSettings": {"type": "SoftCurrency", "pointsMultiplier": 1}})")
+          .participationSettings;
+  game.WriteAsset("Settings/" + balance + ".json", ToJson(settings));
+  BringDaily(game, 1900, 12, 6);
+
+  game.Start();
+  game.Get<RewardInventoryModel>().QueueCardPack(kGreen);
+  OrderMoves(game).Open();
+  for (const bool isThere : {false, true, false}) {
+    EXPECT_EQ(game.journey.IsShown("rewardBox"), isThere);
+    game.clock.Advance(TimeSpan::FromHours(6));
+    game.journey.Wait(1.2);
+  }
+}
+
 // The date comes while he looks at it: no screen stays, and no turn.
 TEST_F(AlbumJourney, EndsWhileItIsOpen) {
   game.Start();

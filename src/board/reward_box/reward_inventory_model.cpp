@@ -186,8 +186,7 @@ void RewardInventoryModel::TakeOut(const WaitingReward& next) {
 void RewardInventoryModel::CollectPack(const WaitingReward& pack) {
   TakeOut(pack);
   OnPackCollected.Raise(pack.id);
-  OnItemDeleted.Raise();
-  OnInventoryChanged.Raise();
+  TellPacksChanged();
   sounds_.PlaySourceItemClick();
 }
 
@@ -210,6 +209,11 @@ bool RewardInventoryModel::Place(const WaitingReward& item) {
   OnInventoryChanged.Raise();
   sounds_.PlaySourceItemClick();
   return true;
+}
+
+void RewardInventoryModel::TellPacksChanged() {
+  OnItemDeleted.Raise();
+  OnInventoryChanged.Raise();
 }
 
 void RewardInventoryModel::TellDeletion() {

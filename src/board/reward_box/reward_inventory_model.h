@@ -62,6 +62,7 @@ class RewardInventoryModel : public BaseHUDButtonModel, public IRewardQueues {
   OrderedMap<RewardSource, int> DeleteItem(int itemId);
   OrderedMap<RewardSource, std::vector<int>> DeleteCategoryItem(int categoryId);
   bool DeleteSource(RewardSource source);
+  void TellPacksChanged();  // by an album that opens them from now on, or no longer
 
   void SetTransform(FlightAnchor button) { button_ = std::move(button); }
   Vec2 WorldPosition() const { return PlaceOf(button_); }

@@ -9,7 +9,12 @@ void LiveOpsCardCollectionProgressionModel::Start() {
   subscriptions_.Drop();
   subscriptions_ += album_.OnPageSeen.Subscribe([this] { OnProgressionUpdated.Raise(); });
   subscriptions_ += rewardBox_.OnPackCollected.Subscribe([this](int packId) { OpenPack(packId); });
-  rewardBox_.OnInventoryChanged.Raise();  // envelopes that wait count from now on
+  rewardBox_.TellPacksChanged();
+}
+
+void LiveOpsCardCollectionProgressionModel::Stop() {
+  subscriptions_.Cancel();
+  rewardBox_.TellPacksChanged();
 }
 
 void LiveOpsCardCollectionProgressionModel::OpenPack(int packId) {

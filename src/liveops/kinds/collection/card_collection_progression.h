@@ -24,7 +24,7 @@ class LiveOpsCardCollectionProgressionModel : public BaseLiveOpsProgressionModel
   CollectionAlbumModel& Album() { return album_; }
 
   void Start() override;
-  void Stop() override { subscriptions_.Cancel(); }
+  void Stop() override;
   void ForceComplete() override;
   AnalyticsParameters GetLiveOpsEndedAnalyticsParams() const override;
 
