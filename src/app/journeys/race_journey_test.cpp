@@ -136,22 +136,28 @@ TEST_F(RaceJourney, LeadsThroughThreeRoundsToTheMedals) {
   game.Shot("race-after");
 }
 
-TEST_F(RaceJourney, HasALaneForEachOfEightRivals) {
+struct RacesOfAnySize : RaceJourney, testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Rivals, RacesOfAnySize, testing::Values(2, 8));
+
+TEST_P(RacesOfAnySize, HaveALaneForEachRival) {
   const std::string balance = "Remote/live-ops-balance-catalog-settings-1300";
   auto settings = BuiltInSettings<LiveOpsTemplateBalanceCatalogSettings>(balance);
   for (LiveOpsBalanceSettings& each : *settings.entries) {
     auto& contest = *each.progressionSettings.As<LiveOpsRoundsProgressionSettings>();
     auto& race = *contest.roundsSettings.front().As<LiveOpsClashCompetitionProgressionSettings>();
-    race.competitors.resize(8, race.competitors.back());
+    race.competitors.resize(GetParam(), race.competitors.back());
   }
   game.WriteAsset("Settings/" + balance + ".json", ToJson(settings));
   game.Start();
   Earn(400);
   Pass(4);
   OpenWindow();
-  game.Shot("race-eight");
+  game.Shot(fmt::format("race-of-{}", GetParam()));
   const Rect track = game.journey.Find("trackBackground").WorldRect();
-  ASSERT_EQ(Lanes().size(), 9);
+  ASSERT_EQ(Lanes().size(), GetParam() + 1);
+  const float left = Lanes().front()->GetObject().WorldRect().Left() - track.Left();
+  const float right = track.Right() - Lanes().back()->GetObject().WorldRect().Right();
+  EXPECT_NEAR(left, right, 2);
   for (const LiveOpsCompetitorView* lane : Lanes()) {
     const Rect place = lane->GetObject().WorldRect();
     EXPECT_EQ(Intersection(place, track), place);
