@@ -66,6 +66,8 @@ TEST_F(HalfHours, SecondBreakfastPaysEnergyAndIsIntroducedOnce) {
   Settle();
   Begin(4, "breakfast");  // a Saturday
   ASSERT_TRUE(game.journey.IsShown("LiveOpsEnergyManiaIntroductionUIView"));
+  EXPECT_EQ(game.journey.Label("LiveOpsEnergyManiaIntroductionUIView/titleText"),
+            "Second Breakfast");
   game.Shot("breakfast-3-laid");
   game.journey.Tap({540, 960});
   game.Film("breakfast-4-goes", 8, 4);

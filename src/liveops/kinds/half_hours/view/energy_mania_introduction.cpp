@@ -4,6 +4,7 @@
 #include "liveops/kinds/half_hours/half_hour_interactions.h"
 #include "platform/engine/input/input.h"
 #include "sound/sound_effects_model.h"
+#include "toolkit/localized_text.h"
 #include "toolkit/time_formatter.h"
 #include "ui/priority_trigger_manager.h"
 #include "ui/view/persistent_ui_view.h"
@@ -27,13 +28,15 @@ Routine IntroductionView::CloseRoutine(Ref<IntroductionView> self) {
 }
 
 Controller::LiveOpsEnergyManiaIntroductionUIController(
-    LiveOpsEnergyManiaInteractionModel& event, const IBoardModel& board, const PersistentUIView& ui,
-    IPriorityTriggerManager& queue, ISoundEffectsModel& sounds, const TimeFormatter& times,
-    ICoroutineRunner& runner)
+    LiveOpsEnergyManiaInteractionModel& event, const std::string& title, const IBoardModel& board,
+    const PersistentUIView& ui, IPriorityTriggerManager& queue, ISoundEffectsModel& sounds,
+    const ILocalizationProvider& texts, const TimeFormatter& times, ICoroutineRunner& runner)
     : event_(event),
+      title_(title),
       board_(board),
       queue_(queue),
       sounds_(sounds),
+      texts_(texts),
       times_(times),
       view_("LiveOps/LiveOpsEnergyManiaIntroductionUIView", ui.FullScreenOverlayUIContainer()),
       show_(runner) {}
@@ -65,6 +68,7 @@ Routine Controller::Show(Controller& self, PriorityTurn turn) {
   if (!self.board_.IsOpen() || self.event_.HasOpenedIntroductionOnce()) co_return;
   self.event_.OpenIntroduction();
   const Ref<IntroductionView> view = &self.view_.Get();
+  view->titleText->SetText(ValidateAndGetTranslation(self.texts_, self.title_));
   self.ShowTime();
 
   bool isTapped = false;

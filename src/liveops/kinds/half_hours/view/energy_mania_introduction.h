@@ -10,6 +10,7 @@
 
 class IBoardModel;
 class ICloseableUIManager;
+class ILocalizationProvider;
 class IPriorityTriggerManager;
 class ISoundEffectsModel;
 class LiveOpsEnergyManiaInteractionModel;
@@ -25,6 +26,7 @@ class LiveOpsEnergyManiaIntroductionUIView : public View {
   static Routine OpenRoutine(Ref<LiveOpsEnergyManiaIntroductionUIView> self);
   static Routine CloseRoutine(Ref<LiveOpsEnergyManiaIntroductionUIView> self);
 
+  Part<Text> titleText{*this, "titleText"};
   Part<Text> timerText{*this, "timerText"};
 
  private:
@@ -35,11 +37,11 @@ class LiveOpsEnergyManiaIntroductionUIView : public View {
 // Shows it once, when the board is open and nobody else wants the screen.
 class LiveOpsEnergyManiaIntroductionUIController {
  public:
-  LiveOpsEnergyManiaIntroductionUIController(LiveOpsEnergyManiaInteractionModel& event,
-                                             const IBoardModel& board, const PersistentUIView& ui,
-                                             IPriorityTriggerManager& queue,
-                                             ISoundEffectsModel& sounds, const TimeFormatter& times,
-                                             ICoroutineRunner& runner);
+  // `title` is a term.
+  LiveOpsEnergyManiaIntroductionUIController(
+      LiveOpsEnergyManiaInteractionModel& event, const std::string& title, const IBoardModel& board,
+      const PersistentUIView& ui, IPriorityTriggerManager& queue, ISoundEffectsModel& sounds,
+      const ILocalizationProvider& texts, const TimeFormatter& times, ICoroutineRunner& runner);
   ~LiveOpsEnergyManiaIntroductionUIController();
 
   void Initialize();  // again and again
@@ -50,9 +52,11 @@ class LiveOpsEnergyManiaIntroductionUIController {
   static Routine Show(LiveOpsEnergyManiaIntroductionUIController& self, PriorityTurn turn);
 
   LiveOpsEnergyManiaInteractionModel& event_;
+  const std::string& title_;
   const IBoardModel& board_;
   IPriorityTriggerManager& queue_;
   ISoundEffectsModel& sounds_;
+  const ILocalizationProvider& texts_;
   const TimeFormatter& times_;
   OwnScreen<LiveOpsEnergyManiaIntroductionUIView> view_;
   PriorityTrigger trigger_{PriorityTriggerType::IntroductionOverlay};

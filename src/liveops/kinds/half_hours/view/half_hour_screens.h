@@ -63,13 +63,15 @@ class LiveOpsEnergyManiaInteractionController
     : public LiveOpsHalfHourController<LiveOpsEnergyManiaInteractionUIView> {
  public:
   LiveOpsEnergyManiaInteractionController(LiveOpsEnergyManiaInteractionModel& event,
-                                          OpenBoardModel& boardButton, const IBoardModel& board,
-                                          const PersistentUIView& ui,
+                                          const LiveOpsModel& liveOp, OpenBoardModel& boardButton,
+                                          const IBoardModel& board, const PersistentUIView& ui,
                                           IPriorityTriggerManager& queue,
-                                          ISoundEffectsModel& sounds, const TimeFormatter& times,
-                                          ICoroutineRunner& runner)
+                                          ISoundEffectsModel& sounds,
+                                          const ILocalizationProvider& texts,
+                                          const TimeFormatter& times, ICoroutineRunner& runner)
       : LiveOpsHalfHourController(event, boardButton, times),
-        introduction_(event, board, ui, queue, sounds, times, runner) {}
+        introduction_(event, liveOp.GeneralSettings().title, board, ui, queue, sounds, texts, times,
+                      runner) {}
 
  protected:
   void OnEnable() override;
