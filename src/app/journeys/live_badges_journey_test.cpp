@@ -157,10 +157,15 @@ TEST_F(LiveBadges, ABalloonShowsRewardsUntilTheNextTap) {
   EXPECT_FALSE(game.journey.IsShown("rewardsContainer"));
   EXPECT_EQ(HudMoves(game).OpenScreens(), "");
 
-  balloon.Enable(std::vector(6, gems), game.Get<PersistentUIView>().LeftBadgesContainer());
-  game.journey.Frames(3);
-  game.Shot("live-balloon-at-the-edge");
-  EXPECT_GE(game.journey.Find("rewardsContainer").WorldRect().Left(), 0);
+  for (const int count : {6, 9}) {
+    balloon.Enable(std::vector(count, gems), game.Get<PersistentUIView>().LeftBadgesContainer());
+    game.journey.Frames(3);
+    game.Shot(fmt::format("live-balloon-at-the-edge-{}", count));
+    const Rect place = game.journey.Find("rewardsContainer").WorldRect();
+    EXPECT_GE(place.Left(), 0);
+    EXPECT_LE(place.Right(), kScreenSize.x);
+    balloon.Disable();
+  }
 }
 
 TEST_F(LiveBadges, HowToPlayPagesOpenAgainHoweverTheyWereClosed) {
