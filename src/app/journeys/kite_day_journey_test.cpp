@@ -5,12 +5,15 @@
 #include "app/testing/live_event_moves.h"
 #include "app/testing/order_moves.h"
 #include "app/testing/test_game.h"
+#include "app/testing/text_places.h"
 #include "app/testing/town_moves.h"
 #include "board/reward_box/reward_inventory_model.h"
+#include "catalog/testing/test_catalog.h"
 #include "economy/energy/energy.h"
 #include "economy/wallets/wallets.h"
 #include "events/almanac/almanac_model.h"
 #include "liveops/kinds/vertical_dash/vertical_dash_interaction.h"
+#include "liveops/settings/live_ops_settings.h"
 #include "options/game_settings_model.h"
 
 namespace {
@@ -213,4 +216,21 @@ TEST_F(KiteDay, DiesAtBadMoments) {
     game.Start();
     ASSERT_TRUE(Event());
   }
+}
+
+TEST_F(KiteDay, HasRoomForThousandsOfPointsOnItsLadder) {
+  const std::string balance = "Remote/live-ops-balance-catalog-settings-1500";
+  auto settings = BuiltInSettings<LiveOpsTemplateBalanceCatalogSettings>(balance);
+  for (LiveOpsBalanceSettings& each : *settings.entries) {
+    auto& track = *each.progressionSettings.As<LiveOpsSimpleRewardTrackProgressionSettings>();
+    for (RewardTrackRewardSettings& step : track.rewards) step.pointsGoal *= 1000;
+  }
+  game.WriteAsset("Settings/" + balance + ".json", ToJson(settings));
+  town.StartAfter(14);
+  Event()->Points().Earn(9999);
+  game.journey.Press("DefaultLiveOpsNotificationBadgeUIView/button");
+  game.journey.Wait(0.7);
+  game.Shot("kite-thousands");
+  EXPECT_THAT(TextsBeyondTheirPlace(game.journey.Find("LiveOpsVerticalDashInteractionUIState")),
+              testing::Not(testing::Contains(testing::HasSubstr("labelText"))));
 }
