@@ -200,3 +200,22 @@ TEST_F(LiveBadges, HowToPlayPagesOpenAgainHoweverTheyWereClosed) {
     EXPECT_FALSE(pages.IsActive());
   }
 }
+
+TEST_F(LiveBadges, ManyHowToPlayPagesStayOnTheScreen) {
+  const LiveOpsInstructionsDatabase pictures = {{{"earn", "tidy-earn"}}};
+  const LiveOpsInstructionsSettings settings = {
+      std::vector<LiveOpsInstructionsElementSettings>(9, {"earn", "Main/liveops_start_1400"})};
+  LiveOpsInstructionsModel pages(event->Data(), settings, game.Get<IAnalyticsManager>());
+  AddLazyView<LiveOpsInstructionsUIView>(
+      *window, "LiveOps/LiveOpsInstructionsUIView",
+      ContainerOf(&PersistentUIView::FullScreenOverlayUIContainer));
+  LiveOpsInstructionsUIController screen(window->Get<ILazy<Ref<LiveOpsInstructionsUIView>>>(),
+                                         pages, pictures, game.Get<ILocalizationProvider>());
+  screen.Initialize();
+  pages.Enable();
+  game.journey.Wait(0.5);
+  game.Shot("live-how-to-play-9");
+  const Rect note = game.journey.Find("LiveOpsInstructionsUIView/window").WorldRect();
+  EXPECT_GE(note.Top(), 0);
+  EXPECT_LE(note.Bottom(), kScreenSize.y);
+}
