@@ -359,6 +359,21 @@ TEST_F(AlbumJourney, TheBoxOffersEnvelopesForAsLongAsTheAlbumIsThere) {
   }
 }
 
+TEST_F(AlbumJourney, TwoAtOnceBothShowWhatAnEnvelopeBrings) {
+  auto event = BuiltInSettings<LiveOpsTemplateSettings>("Remote/live-ops-template-settings-1900");
+  event.templateId = 1910;
+  event.generalSettings.featureUnlockSettings->value = 0;
+  game.WriteAsset("Settings/Remote/live-ops-template-settings-1910.json", ToJson(event));
+  auto settings = BuiltInSettings<LiveOpsTemplateBalanceCatalogSettings>(
+      "Remote/live-ops-balance-catalog-settings-1900");
+  settings.entries->front().balanceId = 19101;
+  game.WriteAsset("Settings/Remote/live-ops-balance-catalog-settings-1910.json", ToJson(settings));
+  BringDaily(game, 1910, 6, 20);
+  game.Start();
+  TakeEnvelopes(kGreen, 1);
+  EXPECT_THAT(SeeScreens(false), ElementsAre("PackOpeningUIView", "PackOpeningUIView"));
+}
+
 // The date comes while he looks at it: no screen stays, and no turn.
 TEST_F(AlbumJourney, EndsWhileItIsOpen) {
   game.Start();

@@ -110,16 +110,16 @@ LiveOpsCollectionEventInteractionController::LiveOpsCollectionEventInteractionCo
     const CollectionCardDatabase& cards, const CollectionPageDatabase& pages,
     const CardPackDatabase& packs, const RewardUtils& rewardRows, ItemProgressionModel& itemPage,
     const PersistentUIView& ui, IPriorityTriggerManager& queue, const ILocalizationProvider& texts,
-    const TimeFormatter& times)
+    const TimeFormatter& times, ICoroutineRunner& runner)
     : event_(event),
       services_(cards, pages, packs, rewardRows, itemPage, texts, times),
       album_(event, services_, ui.FullScreenOverlayUIContainer()),
       pack_("LiveOps/Collection/PackOpeningUIView", ui.FullScreenOverlayUIContainer()),
       rewards_("LiveOps/Collection/PageAlbumRewardOverlayView", ui.FullScreenOverlayUIContainer()),
-      albumTurn_(PriorityTriggerType::CollectionEventUI, queue),
-      packTurn_(PriorityTriggerType::CollectionEventPacks, queue),
-      pageTurn_(PriorityTriggerType::CollectionEventPageRewards, queue),
-      albumRewardTurn_(PriorityTriggerType::CollectionEventAlbumRewards, queue) {
+      albumTurn_(PriorityTriggerType::CollectionEventUI, queue, runner),
+      packTurn_(PriorityTriggerType::CollectionEventPacks, queue, runner),
+      pageTurn_(PriorityTriggerType::CollectionEventPageRewards, queue, runner),
+      albumRewardTurn_(PriorityTriggerType::CollectionEventAlbumRewards, queue, runner) {
   subscriptions_ += album_.OnInfoClicked.Subscribe([&instructions] { instructions.Enable(); });
   subscriptions_ += event.OnOpenInteraction.Subscribe([this] {
     if (albumTurn_.IsWaiting()) return;

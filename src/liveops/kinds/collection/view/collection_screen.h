@@ -79,7 +79,7 @@ class LiveOpsCollectionEventInteractionController
       const CollectionCardDatabase& cards, const CollectionPageDatabase& pages,
       const CardPackDatabase& packs, const RewardUtils& rewardRows, ItemProgressionModel& itemPage,
       const PersistentUIView& ui, IPriorityTriggerManager& queue,
-      const ILocalizationProvider& texts, const TimeFormatter& times);
+      const ILocalizationProvider& texts, const TimeFormatter& times, ICoroutineRunner& runner);
 
   void SetupView(const LiveOpsVisualsDatabaseEntry& look, BaseLiveOpsUIState* view) override;
   void SyncView() override;

@@ -1,8 +1,10 @@
 #include "liveops/kinds/collection/view/popup_turns.h"
 
-PopupTurns::PopupTurns(PriorityTriggerType type, IPriorityTriggerManager& queue)
+PopupTurns::PopupTurns(PriorityTriggerType type, IPriorityTriggerManager& queue,
+                       ICoroutineRunner& runner)
     : queue_(queue),
       trigger_(type),
+      asking_(runner),
       turns_(trigger_.OnTriggered.Subscribe([this](PriorityTurn turn) {
         turn_ = std::move(turn);
         ShowNext();
@@ -10,7 +12,16 @@ PopupTurns::PopupTurns(PriorityTriggerType type, IPriorityTriggerManager& queue)
 
 void PopupTurns::Add(std::function<CloseableUI&()> open) {
   waiting_.push_back(std::move(open));
-  queue_.RegisterTrigger(trigger_);
+  if (!turn_) asking_.Start(AskForTurn(*this));
+}
+
+// The queue forgets whoever asks while another album has a turn of this sort.
+Routine PopupTurns::AskForTurn(PopupTurns& self) {
+  constexpr double kPause = 0.2;
+  while (!self.turn_ && self.IsWaiting()) {
+    self.queue_.RegisterTrigger(self.trigger_);
+    co_await Seconds(kPause);
+  }
 }
 
 void PopupTurns::ShowNext() {
