@@ -2,6 +2,7 @@
 #include "base/starts.h"
 #include "config/add_settings.h"
 #include "features/reminders/game_local_notification.h"
+#include "features/reminders/live_ops_event_notification_helper.h"
 #include "features/reminders/local_notification_factory.h"
 
 namespace {
@@ -12,6 +13,7 @@ void InstallReminders(Scope& session) {
 }
 
 void InstallKinds(Scope& map) {
+  map.Add<LiveOpsEventNotificationHelper>();
   map.Add<LocalNotificationFactory>();
   map.Get<Starts>().Add<ILocalNotificationManager>([](Scope& scope) {
     scope.Get<LocalNotificationManager>().Initialize(

@@ -10,9 +10,9 @@
 #include "economy/energy/energy_settings.h"
 #include "economy/shop/shop_section.h"
 #include "economy/unlocks/feature_unlocks.h"
+#include "features/reminders/live_ops_event_notification_helper.h"
 #include "items/chests/chest_manager_model.h"
 #include "items/generators/source_item_model.h"
-#include "liveops/live_ops_manager_model.h"
 #include "orders/order_manager_model.h"
 #include "progress/tutorial_step_state_provider.h"
 #include "shop/sales/daily_sale_model.h"
@@ -41,12 +41,12 @@ std::vector<LocalNotifiable> LocalNotificationFactory::CreateAll() const {
   add(NoPlay, [this](const Entry& entry) { return AskBack(entry); });
   for (const int seconds : settings->liveOpsTimeThreshold.startThresholdNotification) {
     add(LiveOpsStartThreshold, [this, seconds](const Entry& entry) {
-      return RemindOfDate(entry, calendar_.TimeToNextStart(), seconds);
+      return RemindOfDate(entry, liveOps_.NextEventStart(), seconds);
     });
   }
   for (const int seconds : settings->liveOpsTimeThreshold.endThresholdNotification) {
     add(LiveOpsEndThreshold, [this, seconds](const Entry& entry) {
-      return RemindOfDate(entry, TimeToNextEnd(), seconds);
+      return RemindOfDate(entry, liveOps_.NextEventEnd(), seconds);
     });
   }
   return kinds;
@@ -151,14 +151,4 @@ LocalNotificationFactory::Reminders LocalNotificationFactory::RemindOfDate(
   LocalNotificationInstance reminder = Remind(entry, time, std::to_string(secondsBefore / 3600));
   reminder.isOver = *left;
   return {std::move(reminder)};
-}
-
-std::optional<TimeSpan> LocalNotificationFactory::TimeToNextEnd() const {
-  std::optional<TimeSpan> next;
-  for (const LiveOpsModel* event : liveOps_.RunningLiveOps()) {
-    const TimeSpan left = event->Interaction().TimeToEnd();
-    const bool isToCome = event->Status() != LiveOpsInstanceStatus::Ended && left > TimeSpan();
-    if (isToCome && (!next || left < *next)) next = left;
-  }
-  return next;
 }

@@ -16,8 +16,7 @@ class ILocalizationProvider;
 class IOrderManagerModel;
 class IRandomProvider;
 class ITutorialStepStateProvider;
-class LiveOpsDateNotifierModel;
-class LiveOpsManagerModel;
+class LiveOpsEventNotificationHelper;
 
 // Knows what on a map the player may be reminded of.
 class LocalNotificationFactory : public Referable {
@@ -25,9 +24,8 @@ class LocalNotificationFactory : public Referable {
   LocalNotificationFactory(const ISettings<LocalNotificationSettings>& settings,
                            const IEnergyModel& energy, const BoardEntryIndexer& board,
                            const IOrderManagerModel& orders, const IChestManagerModel& chests,
-                           const LiveOpsManagerModel& liveOps,
-                           const LiveOpsDateNotifierModel& calendar, const DailySaleModel& sale,
-                           const IFeatureUnlockModel& unlocks,
+                           const LiveOpsEventNotificationHelper& liveOps,
+                           const DailySaleModel& sale, const IFeatureUnlockModel& unlocks,
                            const ITutorialStepStateProvider& lessons,
                            const ILocalizationProvider& texts, IRandomProvider& random)
       : settings_(settings),
@@ -36,7 +34,6 @@ class LocalNotificationFactory : public Referable {
         orders_(orders),
         chests_(chests),
         liveOps_(liveOps),
-        calendar_(calendar),
         sale_(sale),
         unlocks_(unlocks),
         lessons_(lessons),
@@ -58,15 +55,13 @@ class LocalNotificationFactory : public Referable {
   Reminders RemindOfChest(const Entry& entry) const;
   Reminders AskBack(const Entry& entry) const;
   Reminders RemindOfDate(const Entry& entry, std::optional<TimeSpan> left, int secondsBefore) const;
-  std::optional<TimeSpan> TimeToNextEnd() const;  // of a live event
 
   const ISettings<LocalNotificationSettings>& settings_;
   const IEnergyModel& energy_;
   const BoardEntryIndexer& board_;
   const IOrderManagerModel& orders_;
   const IChestManagerModel& chests_;
-  const LiveOpsManagerModel& liveOps_;
-  const LiveOpsDateNotifierModel& calendar_;
+  const LiveOpsEventNotificationHelper& liveOps_;
   const DailySaleModel& sale_;
   const IFeatureUnlockModel& unlocks_;
   const ITutorialStepStateProvider& lessons_;
