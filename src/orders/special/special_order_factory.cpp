@@ -29,7 +29,11 @@ std::optional<OrderSettings> SpecialOrderFactory::Restore(OrderData& saved) cons
   return BaseOrderFactory::ApplyWrittenSettings(*order, saved);
 }
 
-bool SpecialOrderFactory::IsWritten(int orderId) const { return settings_->FindOrder(orderId); }
+bool SpecialOrderFactory::CanRestore(int orderId) const {
+  const auto all = settings_.Value();
+  const SpecialOrderSettings* order = all->FindOrder(orderId);
+  return order && base_.CanBeDelivered(orderId, order->itemObjectives);
+}
 
 // Nothing comes before the first one. Later, one that is not due yet may be passed over.
 const SpecialOrderSettings* SpecialOrderFactory::NextOrder(

@@ -20,7 +20,7 @@ class SpecialOrderFactory {
   std::optional<int> GetPendingSpecialOrderId() const;
   std::optional<OrderDraft> CreateSpecialOrder() const;
   std::optional<OrderSettings> Restore(OrderData& saved) const;
-  bool IsWritten(int orderId) const;  // still
+  bool CanRestore(int orderId) const;
 
  private:
   const SpecialOrderSettings* NextOrder(const SpecialOrderCollectionSettings& all) const;

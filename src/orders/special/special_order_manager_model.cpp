@@ -23,7 +23,7 @@ void SpecialOrderManagerModel::Initialize() {
     takeBack(*order);
   }
   for (const OrderRecord& order : data_.activeOrders.At(OrderType::SpecialOrder)) {
-    if (!factory_.IsWritten(order->id)) takeBack(*order);  // it leaves the bar, too
+    if (!factory_.CanRestore(order->id)) takeBack(*order);  // it leaves the bar, too
   }
   subscriptions_ +=
       notifier_.OnSpecialOrderButtonClick.Subscribe([this](int) { HandleButtonClick(); });

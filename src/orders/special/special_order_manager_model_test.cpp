@@ -73,17 +73,22 @@ TEST(SpecialOrders, OneThatNobodyCouldDeliverMakesWayForTheNext) {
   EXPECT_EQ(orders.Get<SpecialOrderManagerModel>().PendingSpecialOrderId(), 205);
 }
 
-TEST(SpecialOrders, OneThatIsWithdrawnTakesBackWhatItHasLent) {
-  TestOrders before;
-  before.Start();
-  before.CompleteQuests(25);
-  before.Get<SpecialOrdersNotifierModel>().NotifyButtonClick(kBirthday);
-  for (const int itemId : {kPinata, kBalloon}) before.Give(itemId);
+TEST(SpecialOrders, OneThatIsWithdrawnOrCanNoLongerBeDeliveredTakesBackWhatItHasLent) {
+  constexpr int kUnknown = 118099;
+  for (const bool isWithdrawn : {true, false}) {
+    TestOrders before;
+    before.Start();
+    before.CompleteQuests(25);
+    before.Get<SpecialOrdersNotifierModel>().NotifyButtonClick(kBirthday);
+    for (const int itemId : {kPinata, kBalloon}) before.Give(itemId);
 
-  TestOrders orders(before.Close());
-  orders.Edit<SpecialOrderCollectionSettings>([](auto& all) { all.orders.clear(); });
-  orders.Start();
-  EXPECT_THAT(orders.board.Ids(), testing::Each(0));
+    TestOrders orders(before.Close());
+    orders.Edit<SpecialOrderCollectionSettings>([&](auto& all) {
+      isWithdrawn ? all.orders.clear() : all.orders[0].itemObjectives.push_back(kUnknown);
+    });
+    orders.Start();
+    EXPECT_THAT(orders.board.Ids(), testing::Each(0)) << isWithdrawn;
+  }
 }
 
 TEST(SpecialOrders, NoneComesBeforeTheFirstButLaterOnesMayOvertake) {
