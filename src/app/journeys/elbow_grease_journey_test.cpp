@@ -95,6 +95,14 @@ TEST_F(ElbowGreaseJourney, IsToldOfOnceAndMakesTapsDearerAndDropsHigher) {
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST_F(ElbowGreaseJourney, BeginsWithItsFirstLevelWhateverThatIsCalled) {
+  game.WriteAsset("Settings/Remote/super-charge-settings.json", R"({"statesSettings": [
+      {"levelId": 5, "energyConsumed": 3, "levelsAddedToDrop": 1, "featureUnlockSettings": {}}]})");
+  OpenGameAndBoard();
+  EXPECT_EQ(game.journey.Label("elbowGreasePopup/news"),
+            "Press the arm above the board: taps take more energy and drop better things.");
+}
+
 TEST_F(ElbowGreaseJourney, CanBeChosenInItsPopup) {
   Start("", true);
   game.Shot("elbow-news-last");

@@ -84,8 +84,9 @@ void SuperChargePopupUIController::SyncLevelUnlocked(SuperChargePopupUIView& vie
 
 std::string SuperChargePopupUIController::News() const {
   const ISuperChargeModel& superCharge = model_.SuperCharge();
-  if (superCharge.CurrentMaxLevel() <= 1)
+  if (superCharge.IsCurrentMaxLevelFirst()) {
     return texts_.GetTranslation("Main/elbow_grease_explanation");
+  }
   return LocalizedText(texts_, "Main/elbow_grease_stronger")
       .Format(superCharge.CurrentMaxEnergyCost(), superCharge.CurrentMaxDropLevels());
 }

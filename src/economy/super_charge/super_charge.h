@@ -21,6 +21,7 @@ class ISuperChargeModel : public Referable {
   virtual int CurrentMaxLevel() const = 0;       // the highest that is unlocked
   virtual int CurrentMaxEnergyCost() const = 0;  // of the highest that is unlocked
   virtual int CurrentMaxDropLevels() const = 0;
+  virtual bool IsCurrentMaxLevelFirst() const = 0;        // there is no lower one
   virtual bool IsCurrentLevelAtMaxAvailable() const = 0;  // it is the last one there is
   virtual bool IsCurrentMaxLevelAtMaxAvailable() const = 0;
   virtual bool IsPopupLevelChoiceAvailable() const = 0;

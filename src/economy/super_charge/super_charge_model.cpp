@@ -27,6 +27,12 @@ bool SuperChargeModel::IsPopupLevelChoiceAvailable() const {
   return settings_->isPopupLevelChoiceAvailable;
 }
 
+bool SuperChargeModel::IsCurrentMaxLevelFirst() const {
+  const auto settings = settings_.Value();
+  return !settings->statesSettings.empty() &&
+         settings->statesSettings.front().levelId == CurrentMaxLevel();
+}
+
 void SuperChargeModel::IncrementActiveBuff() {
   provider_.IncrementActiveBuff();
   OnUpdated.Raise();

@@ -21,6 +21,7 @@ class SuperChargeModel : public ISuperChargeModel {
   int CurrentMaxLevel() const override { return IdOf(provider_.CurrentMaxLevel()); }
   int CurrentMaxEnergyCost() const override { return CostOf(provider_.CurrentMaxLevel()); }
   int CurrentMaxDropLevels() const override { return DropLevelsOf(provider_.CurrentMaxLevel()); }
+  bool IsCurrentMaxLevelFirst() const override;
   bool IsCurrentLevelAtMaxAvailable() const override { return IsLastLevel(CurrentLevelId()); }
   bool IsCurrentMaxLevelAtMaxAvailable() const override { return IsLastLevel(CurrentMaxLevel()); }
   bool IsPopupLevelChoiceAvailable() const override;
