@@ -18,6 +18,7 @@
 #include "board/cells/board_grid.h"
 #include "board/cells/board_item_model.h"
 #include "board/reward_box/reward_inventory_model.h"
+#include "economy/energy/energy.h"
 #include "economy/level/level.h"
 #include "economy/wallets/wallets.h"
 #include "events/almanac/almanac_model.h"
@@ -136,6 +137,25 @@ TEST(LaterLessons, WhatAnOrderWaitsForStaysOnTheBoard) {
   const auto stored = he.game.Get<IStorageInventoryModel>().Items();
   ASSERT_EQ(stored.size(), 1u);
   EXPECT_FALSE(orders.IsItemTracked(stored[0].id));
+}
+
+TEST(LaterLessons, NobodyIsSentToBuyEnergyBeforeItIsForSale) {
+  TestGame game;
+  game.LeaveToLearn({TutorialStepId::Energy});
+  game.WriteAsset("Settings/Remote/energy-buy-unlock-settings.json",
+                  R"({"unlockType": "CompletedQuests", "value": 4})");
+  TownMoves town(game);
+  town.StartAfter(3);
+  const auto isSent = [&] {
+    IEnergyModel& energy = game.Get<IEnergyModel>();
+    EXPECT_FALSE(energy.Consume(energy.CurrentEnergy() + 1));
+    game.journey.Wait(1);
+    return game.Get<ITutorialStepStateProvider>().WasStepTriggered(TutorialStepId::Energy);
+  };
+  EXPECT_FALSE(isSent());
+  town.EarnCoins(150);
+  town.PayQuest();
+  EXPECT_TRUE(isSent());
 }
 
 TEST(LaterLessons, WhatWasLentStaysHisWhenItsScreenIsGone) {

@@ -141,7 +141,9 @@ void TutorialTrackers::TrackDrops(Id id, Subscriptions& heard) {
 }
 
 void TutorialTrackers::TrackEnergy(Id id, Subscriptions& heard) {
-  heard += energy_.OnEnergyDepleted.Subscribe([this, id] { Announce(id); });
+  heard += energy_.OnEnergyDepleted.Subscribe([this, id] {
+    if (energy_.IsEnergyBuyEnabled()) Announce(id);  // else nothing would answer the tap
+  });
 }
 
 // Once the level has been celebrated, and what it has paid has landed.
