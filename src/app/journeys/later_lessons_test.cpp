@@ -198,6 +198,29 @@ TEST(LaterLessons, WhoTapsOnAfterTheLastPieceCanReadThatMoreWillCome) {
   EXPECT_EQ(he.game.journey.Label("speechText"), "Empty. It fills up by itself.");
 }
 
+TEST(LaterLessons, WhatIsToBeBoughtIsShownWhereverItStands) {
+  const struct {
+    TutorialStepId lesson;
+    std::string file, settings;
+  } cases[] = {{TutorialStepId::Shop, "shop-layout-settings.json", R"({"shopLayoutSettings": [
+                    {"section": "FlashSale"}, {"section": "HardCurrency"},
+                    {"section": "DailySale", "featureUnlockSettings": {"value": 6}}]})"},
+               {TutorialStepId::Storage, "inventory-entry-purchase-catalog-settings.json",
+                R"({"startingSlots": 5, "settings": [{"level": 60, "price": {}}]})"}};
+  for (const auto& [lesson, file, settings] : cases) {
+    Pupil he({lesson}, MomentOf(lesson).questsDone);
+    he.game.WriteAsset("Settings/Remote/" + file, settings);
+    he.game.Close();
+    he.game.Start();
+    auto& storage = he.game.Get<IStorageInventoryModel>();
+    while (lesson == TutorialStepId::Storage && storage.EnabledSlotsAmount() < 40) {
+      ASSERT_TRUE(storage.PurchaseEntry());
+    }
+    MomentOf(lesson).bringAbout(he);
+    EXPECT_TRUE(he.lessons.stranger.PlayUntil([&] { return he.Knows(lesson); }, 60)) << file;
+  }
+}
+
 TEST(LaterLessons, WhatSaysTapItMeansOneTap) {
   Pupil he({TutorialStepId::Chest}, 3);
   he.board.Put(Pupil::kCell, Pupil::kHandbag);

@@ -18,6 +18,7 @@ class StorageInventoryUIView : public AnimatedCloseableUI, public IInteractable 
   InventoryEntryUIView& Entry(int slot);  // made when it is first asked for
   void SetMaxUpgradesActive(bool isActive);
   void ResetScroll() { scroll_->SetPosition({}); }
+  void Show(int slot) { scroll_->Show(Entry(slot).GetObject()); }
 
   // Whether slots can be bought.
   bool IsInteractable() const override { return isInteractable_; }

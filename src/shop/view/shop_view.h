@@ -14,6 +14,7 @@ class ShopView : public AnimatedCloseableUI, public Touchable {
   Object& Shelves() const { return *shelves_; }  // the sections stand on them, in a column
   void ResetScroll();
   void ScrollTo(const Object& target);  // once the sections have found their places
+  void Show(const Object& thing) { scroll_->Show(thing); }  // at once, wherever it stands
 
   // What stands before the shelves stops a tap, but they may be drawn from there, too.
   bool OnDragBegin(const Touch& touch) override { return scroll_->OnDragBegin(touch); }

@@ -107,6 +107,8 @@ Routine TutorialBuyStorageSpaceSubStep::Execute() {
   Holds held;
   DimAllBut(target, held);
   UIHold notYet = tools_.ui.Lock(target);
+  co_await NextFrame();  // the slots find their places
+  screen_.Value()->Show(*slot);
   co_await Seconds(kPopupOpeningSeconds);
   co_await Say([&] { held += ShowDialogBeside(target); });
   Lend(storage_.NextEntryPrice(), target);

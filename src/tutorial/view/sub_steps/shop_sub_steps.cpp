@@ -6,6 +6,7 @@
 
 Routine TutorialBuyFreeBoxSubStep::Execute() {
   constexpr double kShopOpeningSeconds = 0.55;  // its shelves stand still afterwards
+  constexpr int kFramesOfLayout = 3;
   Require(IsOpen(screen_));
   std::optional<int> itemId = FindFreeItem();
   if (!itemId) itemId = sale_.OverrideFirstItem();
@@ -17,6 +18,8 @@ Routine TutorialBuyFreeBoxSubStep::Execute() {
   held += KeepOpen();
   HideCross(card->GetObject());
   UIHold notYet = tools_.ui.Lock(card->GetObject());
+  co_await WaitFrames(kFramesOfLayout);
+  screen_.Value()->Show(card->GetObject());
   co_await Seconds(kShopOpeningSeconds);
   if (common_.enableOverlay) {  // the shop is no popup that has darkened the rest
     held += tools_.overlay.ShowOverlay();
