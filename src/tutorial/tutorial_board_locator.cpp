@@ -37,6 +37,19 @@ BoardEntryModel* TutorialBoardLocator::GetDistinctEntry(const BoardEntryModel& e
   });
 }
 
+bool TutorialBoardLocator::CanBeMerged(int itemId) const {
+  constexpr int kIdsInAFamily = 1000;
+  double missing = 1;
+  for (int id = itemId; missing > 0; --id) {
+    missing -= static_cast<double>(std::ranges::count_if(
+        index_.EntriesWithId(id),
+        [](const BoardEntryModel* entry) { return entry->HasItem() && entry->Item()->IsFree(); }));
+    if (id % kIdsInAFamily == 0) break;
+    missing *= 2;  // so many of the level below
+  }
+  return missing <= 0;
+}
+
 BoardEntryModel* TutorialBoardLocator::FindLowestAvailableItemToStore() const {
   EntryList entries = index_.MergeableEntries();
   std::ranges::stable_sort(entries, {}, [this](const BoardEntryModel* entry) {

@@ -288,13 +288,15 @@ struct OwnLesson {
   BoardScreenMoves board{game};
 };
 
-TEST(LaterLessons, ALineOfTwoMessagesGoesOnWhenItComesBack) {
+TEST(LaterLessons, WhoHasNoTapLeftIsToldToMergeWhileHeCan) {
   OwnLesson lesson(R"({"type": "PressOpenBoard", "isOpenAction": true, "helperWaitTime": 9},
       {"type": "ExpectMerge", "dialogId": 1, "itemId": 102005, "hideDialogCooldown": 2,
        "sourceId": 100002, "maxSourceTaps": 1})",
                    0);
   Journey& player = lesson.player;
+  constexpr int kPartOfIt = 102004;
   lesson.board.Put(Pupil::kCell, Pupil::kToolbox);
+  for (const Vec2Int cell : {Vec2Int{4, 2}, {4, 3}}) lesson.board.Put(cell, kPartOfIt);
   lesson.Begin();
   EXPECT_TRUE(player.IsShown("lessonHand")) << "for this button it never waits";
   player.Press("openBoard");
@@ -306,6 +308,10 @@ TEST(LaterLessons, ALineOfTwoMessagesGoesOnWhenItComesBack) {
   lesson.board.Tap(Pupil::kCell);
   player.Wait(2);
   EXPECT_EQ(player.Label("speechText"), "The sun's back, Fenn.");
+  EXPECT_FALSE(lesson.IsOver());
+  lesson.board.Clear({4, 2});
+  player.Frames(2);
+  EXPECT_TRUE(lesson.IsOver());
 }
 
 TEST(LaterLessons, TheQuestIsWaitedForWhileAnotherScreenIsOpen) {

@@ -78,6 +78,8 @@ Routine TutorialExpectMergeSubStep::Execute() {
   const double readAt = tools_.clock.Time() + settings_.hideDialogCooldown;
   UIHold dialog;
   co_await WaitForPlayer([&] {
+    // Whom chance gave other things has no tap left that could help.
+    if (isLimited && !tools_.locator.CanBeMerged(settings_.itemId)) return false;
     const bool speaks = isLimited || tools_.clock.Time() < readAt;  // else taps do nothing unsaid
     if (speaks != static_cast<bool>(dialog)) dialog = speaks ? ShowDialog() : UIHold();
     return tools_.board.IsOpen();
