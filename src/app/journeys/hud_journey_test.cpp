@@ -320,16 +320,21 @@ TEST_F(HudJourney, WhatANewLevelPaysLandsHoweverLongItIsRead) {
   EXPECT_EQ(hud.Counter("energy"), "115");
 }
 
-TEST_F(HudJourney, ALevelMayPayAnEnvelope) {
+TEST_F(HudJourney, ALevelMayPayAnEnvelopeOrNothing) {
   game.WriteAsset("Settings/Remote/level-progression-settings.json",
                   R"({"levels": [{"level": 2, "xpObjective": 10,
-                      "rewards": [{"genericLiveOpsReward": {"eventCardPackId": 1}}]}]})");
+                      "rewards": [{"genericLiveOpsReward": {"eventCardPackId": 1}}]},
+                      {"level": 3, "xpObjective": 10, "rewards": []}]})");
   Start();
   game.Get<ILevelModel>().AddExperience(10);
   journey.Wait(4);
   const auto& packs = game.Get<CardPackDatabase>();
   EXPECT_EQ(journey.Find("rewardContainer/itemIcon").Get<Image>()->Sprite(),
             packs.GetPackSpriteById(1));
+  journey.Press("takeRewards");
+  game.Get<ILevelModel>().AddExperience(10);
+  journey.Wait(4);
+  EXPECT_EQ(journey.Label("takeRewards/buttonText"), "OK");
 }
 
 TEST_F(HudJourney, MissingGemsLeadToTheShopOnlyWhereThereIsOne) {

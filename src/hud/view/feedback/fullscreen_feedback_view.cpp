@@ -31,6 +31,7 @@ std::vector<Ref<FullscreenFeedbackRewardView>> FullscreenFeedbackView::ShowRewar
     rewardViews_[i]->GetObject().SetActive(i < count);
     rewardViews_[i]->Hide();
   }
+  buttonText_->SetTerm(count > 0 ? "Main/level_up_button" : "Generic/generic_ok");
   return {rewardViews_.begin(), rewardViews_.begin() + count};
 }
 

@@ -8,6 +8,7 @@
 #include "platform/engine/motion/clip_player.h"
 #include "platform/engine/scene/view.h"
 #include "platform/engine/text/text.h"
+#include "toolkit/view/term_text.h"
 
 // One reward of a celebration.
 class FullscreenFeedbackRewardView : public View {
@@ -49,6 +50,7 @@ class FullscreenFeedbackView : public View {
   Part<Object> rewardContainer_{*this, "rewardContainer"};
   Part<Button> button_{*this, "takeRewards"};
   Part<ClipPlayer> buttonFace_{*this, "buttonFace"};
+  Part<TermText> buttonText_{*this, "buttonText"};
   std::vector<Ref<FullscreenFeedbackRewardView>> rewardViews_;  // grows, never shrinks
 };
 
