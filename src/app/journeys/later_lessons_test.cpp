@@ -24,6 +24,7 @@
 #include "events/almanac/almanac_model.h"
 #include "features/settings/view/settings_ui_controller.h"
 #include "hud/bottom_bar_model.h"
+#include "hud/restoration_selection_ui_model.h"
 #include "items/chests/chest_model.h"
 #include "items/collectibles/infinite_energy.h"
 #include "items/generators/source_item_model.h"
@@ -350,6 +351,15 @@ TEST(LaterLessons, WhoIsAskedToTakePartCanOnlySayYes) {
   EXPECT_TRUE(lesson.game.Get<ZidezadePassEventModel>().HasParticipated());
   EXPECT_TRUE(lesson.IsOver());
   EXPECT_THAT(lesson.game.Errors(), IsEmpty());
+}
+
+TEST(LaterLessons, WhereNoPlaceHasOtherLooksYetTheMapIsHisAgain) {
+  OwnLesson lesson(R"({"type": "PressWorldUIButton"})", 3);
+  RestorationSelectionUIModel& mode = lesson.game.Get<IBottomBarModel>().RestorationSelection();
+  mode.Open();
+  lesson.Begin();
+  EXPECT_TRUE(lesson.IsOver());
+  EXPECT_FALSE(mode.VisibleSelections());
 }
 
 TEST(LaterLessons, HaveMoreToHandThanOurOwnUse) {

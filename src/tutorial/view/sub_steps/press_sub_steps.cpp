@@ -156,6 +156,7 @@ Routine TutorialPressRestorationWorldUIButtonSubStep::Execute() {
   constexpr float kCameraLead = 0.1f;  // it has arrived when the hand comes
   co_await WaitFrames(1);              // the markers come at the end of the frame
   const Ref<BaseWorldUIView> marker = NearestMarker();
+  if (!marker) bottomBar_.RestorationSelection().Close();  // no place has other looks yet
   Require(marker && !IsOpen(chooser_));
 
   cameras_.WorldCamera().AnimateToPosition(

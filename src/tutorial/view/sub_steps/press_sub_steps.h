@@ -79,9 +79,10 @@ class TutorialPressRestorationWorldUIButtonSubStep final : public BaseTutorialSu
  public:
   TutorialPressRestorationWorldUIButtonSubStep(
       const TutorialSubStepSettings& settings, const SubStepTools& tools,
-      const RestorationSelectionWorldUIManager& markers, ICameraManager& cameras,
-      const ILazy<Ref<RestorationCustomizationUIView>>& chooser)
+      const IBottomBarModel& bottomBar, const RestorationSelectionWorldUIManager& markers,
+      ICameraManager& cameras, const ILazy<Ref<RestorationCustomizationUIView>>& chooser)
       : BaseTutorialSubStep(settings, tools),
+        bottomBar_(bottomBar),
         markers_(markers),
         cameras_(cameras),
         chooser_(chooser) {}
@@ -92,6 +93,7 @@ class TutorialPressRestorationWorldUIButtonSubStep final : public BaseTutorialSu
  private:
   BaseWorldUIView* NearestMarker() const;
 
+  const IBottomBarModel& bottomBar_;
   const RestorationSelectionWorldUIManager& markers_;
   ICameraManager& cameras_;
   const ILazy<Ref<RestorationCustomizationUIView>>& chooser_;
