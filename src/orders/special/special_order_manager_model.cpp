@@ -1,9 +1,12 @@
 #include "orders/special/special_order_manager_model.h"
 
+#include <utility>
+
 #include "base/error.h"
 #include "economy/rewards/reward_manager.h"
 #include "items/removal/item_remover.h"
 #include "options/game_global_settings.h"
+#include "orders/completed_order_tracker.h"
 #include "orders/requirements/continuous_requirement_tracker.h"
 #include "orders/special/special_order_factory.h"
 #include "orders/special/special_orders_badge_model.h"
@@ -23,7 +26,10 @@ void SpecialOrderManagerModel::Initialize() {
     takeBack(*order);
   }
   for (const OrderRecord& order : data_.activeOrders.At(OrderType::SpecialOrder)) {
-    if (!factory_.CanRestore(order->id)) takeBack(*order);  // it leaves the bar, too
+    if (factory_.CanRestore(order->id)) continue;  // else it leaves the bar, too
+    takeBack(*order);
+    const bool isPaid = std::exchange(data_.specialOrdersData.hasNotifiedCompletion, false);
+    if (isPaid) completed_.CompleteOrder(*order);
   }
   subscriptions_ +=
       notifier_.OnSpecialOrderButtonClick.Subscribe([this](int) { HandleButtonClick(); });

@@ -6,6 +6,7 @@
 #include "base/event.h"
 #include "orders/order_model.h"
 
+class CompletedOrderTracker;
 class ContinuousRequirementTracker;
 class IItemRemoverManager;
 class IRewardManagerModel;
@@ -20,7 +21,7 @@ class SpecialOrderManagerModel {
  public:
   SpecialOrderManagerModel(OrderManagerData& data, SpecialOrdersNotifierModel& notifier,
                            SpecialOrdersBadgeModel& badge, OrderCoordinatorModel& coordinator,
-                           const SpecialOrderFactory& factory,
+                           const SpecialOrderFactory& factory, CompletedOrderTracker& completed,
                            const ContinuousRequirementTracker& progress,
                            IItemRemoverManager& remover, IRewardManagerModel& rewards)
       : data_(data),
@@ -28,6 +29,7 @@ class SpecialOrderManagerModel {
         badge_(badge),
         coordinator_(coordinator),
         factory_(factory),
+        completed_(completed),
         progress_(progress),
         remover_(remover),
         rewards_(rewards) {}
@@ -54,6 +56,7 @@ class SpecialOrderManagerModel {
   SpecialOrdersBadgeModel& badge_;
   OrderCoordinatorModel& coordinator_;
   const SpecialOrderFactory& factory_;
+  CompletedOrderTracker& completed_;
   const ContinuousRequirementTracker& progress_;
   IItemRemoverManager& remover_;
   IRewardManagerModel& rewards_;

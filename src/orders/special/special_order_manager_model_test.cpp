@@ -91,6 +91,22 @@ TEST(SpecialOrders, OneThatIsWithdrawnOrCanNoLongerBeDeliveredTakesBackWhatItHas
   }
 }
 
+TEST(SpecialOrders, OneThatIsWithdrawnAfterItWasPaidDoesNotComeBack) {
+  TestOrders before;
+  before.Start();
+  before.CompleteQuests(25);
+  EXPECT_TRUE(before.Deliver(*before.Get<SpecialOrderManagerModel>().GetActiveSpecialOrder()));
+
+  TestOrders without(before.Close());  // its last act was not over
+  without.Edit<SpecialOrderCollectionSettings>([](auto& all) { all.orders.clear(); });
+  without.Start();
+
+  TestOrders after(without.Close());
+  after.Start();
+  after.CompleteQuests(26);
+  EXPECT_EQ(after.Get<SpecialOrderManagerModel>().GetActiveSpecialOrder(), nullptr);
+}
+
 TEST(SpecialOrders, NoneComesBeforeTheFirstButLaterOnesMayOvertake) {
   TestOrders orders;
   orders.Edit<SpecialOrderCollectionSettings>([](auto& all) {
