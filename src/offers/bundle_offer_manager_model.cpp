@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "analytics/offer_events.h"
+#include "base/json.h"
 #include "base/log.h"
 #include "offers/bundle_info_manager.h"
 #include "shop/products/iap_state_provider.h"
@@ -143,7 +144,10 @@ bool BundleOfferManagerModel::CanRegisterBundleById(int bundleId) const {
 bool BundleOfferManagerModel::IsForSale(int bundleId) const {
   const auto settings = bundles_.TryGetBundleProduct(bundleId);
   const IAPProductModel* product = settings ? counter_.products.Find(settings->productId) : nullptr;
-  return product && counter_.CanPay(product->Id(), product->Payouts());
+  if (!product) return false;
+  if (counter_.CanPay(product->Id(), product->Payouts())) return true;
+  LogError("{} cannot pay {}", product->Id(), ToJson(product->Payouts()));
+  return false;
 }
 
 void BundleOfferManagerModel::RegisterBundle(BundleInfo bundle) {

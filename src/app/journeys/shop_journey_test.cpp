@@ -28,7 +28,9 @@
 #include "toolkit/view/localization.h"
 #include "ui/closeable_ui_manager.h"
 
+using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::SizeIs;
 
@@ -201,8 +203,11 @@ TEST_F(Shop, SellsNoBundleWithSomethingThatItCannotPay) {
       {"id": "com.duskward.game.bundle.lunch", "baseUsdPrice": 1.99, "rewards": [
           {"itemReward": {"itemId": 999999, "amount": 1}}, {"energyReward": {"amount": 50}}]}]})");
   shop.StartAfter(12);
+  const std::vector<std::string> told = game.Errors();
+  EXPECT_THAT(told, Contains(HasSubstr("bundle.lunch cannot pay")));
   shop.Open();
   EXPECT_TRUE(journey.IsShown("DailyBundleSectionView/soldOut"));
+  EXPECT_EQ(game.Errors(), told);  // not each time that somebody looks
 }
 
 TEST_F(Shop, ThreeTreasuresFitOnItsShelf) {

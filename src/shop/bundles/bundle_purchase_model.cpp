@@ -15,15 +15,9 @@
 bool StoreCounter::CanPay(const std::string& productId,
                           const std::vector<GenericRewardSettings>& payouts) const {
   const bool isBundle = BundleIAPModel::IsBundleItem(productId);
-  if (isBundle && payouts.empty()) {
-    LogError("{} pays nothing", productId);
-    return false;
-  }
+  if (isBundle && payouts.empty()) return false;
   return std::ranges::all_of(payouts, [&](const GenericRewardSettings& payout) {
-    if (!isBundle && KindOf(payout) == RewardKind::IAP) return true;
-    if (CanGrant(payout, catalog)) return true;
-    LogError("{} cannot pay {}", productId, ToJson(payout));
-    return false;
+    return (!isBundle && KindOf(payout) == RewardKind::IAP) || CanGrant(payout, catalog);
   });
 }
 
@@ -55,6 +49,7 @@ void BundlePurchaseModel::UpdateProduct() {
   product_ = counter_.products.Find(id);
   fakeProduct_ = counter_.products.Find(FakeBundleId());
   if (!product_ && !id.empty()) LogError("Bundle with id {} was not found on iapmodels!", id);
+  if (product_ && !Product()) LogError("{} cannot pay {}", id, ToJson(Payouts()));
   OnProductUpdated.Raise();
 }
 

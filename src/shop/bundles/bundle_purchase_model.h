@@ -41,7 +41,7 @@ struct StoreCounter {
                const IBoardItemSettingsProvider& catalog)
       : store(store), products(products), state(state), pending(pending), catalog(catalog) {}
 
-  // Else the product is not for sale, and the log says why.
+  // Else the product is not for sale. Whoever shows it may ask each second.
   bool CanPay(const std::string& productId,
               const std::vector<GenericRewardSettings>& payouts) const;
 
