@@ -110,16 +110,13 @@ void EncyclopediaManagerController::AddEntry(int section, const EncyclopediaEntr
       "Encyclopedia/EncyclopediaItemEntryUIView", row);
   view.GetObject().name = fmt::format("item-{}", settings.itemId);
   view.SetLevel(GameGlobalSettings::ItemSettings::GetItemLevel(settings.itemId));
-  const GenericRewardSettings& reward = settings.rewards.front();
-  const int picture = GetRewardSpriteId(reward);
-  const auto& packs = view.Service<CardPackDatabase>();
-  Entry& entry = entries_.emplace_back(Entry{
-      section,
-      settings.itemId,
-      reward.genericLiveOpsReward ? packs.GetPackSpriteById(picture) : pictures_.GetById(picture),
-      view,
-      {},
-      std::make_unique<UniqueCoroutine>(runner_)});
+  Entry& entry = entries_.emplace_back(
+      Entry{section,
+            settings.itemId,
+            GetRewardIcon(settings.rewards.front(), pictures_, view.Service<CardPackDatabase>()),
+            view,
+            {},
+            std::make_unique<UniqueCoroutine>(runner_)});
   entry.click = view.OnRewardClicked().Subscribe(
       [this, &entry] { model_.Claim(entry.section, entry.itemId); });
 }

@@ -4,6 +4,8 @@
 
 #include "base/error.h"
 #include "base/log.h"
+#include "catalog/board_item_database.h"
+#include "catalog/card_pack_database.h"
 #include "values/reward_kind.h"
 
 static int CurrencySpriteId(CurrencyType type) {
@@ -39,4 +41,16 @@ int GetSetbackSpriteId(const GenericSetbackSettings& setback) {
   if (setback.currencySetback) return CurrencySpriteId(setback.currencySetback->currencyType);
   LogError("Could not find sprite for this specified setback!");
   return 0;
+}
+
+std::string GetRewardIcon(const GenericRewardSettings& reward, const BoardItemDatabase& items,
+                          const CardPackDatabase& packs) {
+  const int id = GetRewardSpriteId(reward);
+  return reward.genericLiveOpsReward ? packs.GetPackSpriteById(id) : items.GetById(id);
+}
+
+std::string GetLargeRewardIcon(const GenericRewardSettings& reward, const BoardItemDatabase& items,
+                               const CardPackDatabase& packs) {
+  const int id = GetRewardSpriteId(reward);
+  return reward.genericLiveOpsReward ? packs.GetPackSpriteById(id) : items.GetLargeById(id);
 }

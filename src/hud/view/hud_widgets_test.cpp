@@ -4,6 +4,7 @@
 #include "board/active_board.h"
 #include "catalog/board_item_database.h"
 #include "catalog/board_item_settings.h"
+#include "catalog/card_pack_database.h"
 #include "economy/view/cost_button_controllers.h"
 #include "hud/view/bottom_bar_view.h"
 #include "hud/view/install_views.h"
@@ -67,6 +68,7 @@ TEST(BoardButtonDouble, StaysUntilTheLastItemHasLanded) {
 
 TEST(ItemProduct, ShowsTheFirstPartOfARewardAndTellsATapOnce) {
   TestScreens screens;
+  screens.Get<PersistentUIView>().GetObject().GetScope().Parent()->Add<CardPackDatabase>();
   const BoardItemDatabase pictures(
       {"Item-100001", "Item-900000", "Item-901000", "Item-902000", "Item-903004"}, {}, {});
   const ActiveBoardChangeNotifier boards;

@@ -39,10 +39,7 @@ void ItemProductController::SetupReward(const GenericRewardSettings& reward, boo
   }
   const GenericRewardSettings shown = PartForTile(reward);
   if (shown.itemReward) view_->itemId = shown.itemReward->id;
-  const int sprite = GetRewardSpriteId(shown);
-  view_->SetIcon(shown.genericLiveOpsReward
-                     ? view_->Service<CardPackDatabase>().GetPackSpriteById(sprite)
-                     : pictures_.GetById(sprite));
+  view_->SetIcon(GetRewardIcon(shown, pictures_, view_->Service<CardPackDatabase>()));
   view_->SetRewardText(AmountOf(shown));
   view_->SetInfoButtonActive(shown.itemReward && !boards_.IsAlt());
   view_->SetClaimedStatus(isClaimed);

@@ -6,7 +6,6 @@
 #include "board/flights/flight_space.h"
 #include "catalog/board_item_database.h"
 #include "catalog/board_item_settings_provider.h"
-#include "catalog/card_pack_database.h"
 #include "economy/collect_announcer.h"
 #include "economy/rewards/reward_sprite_id.h"
 #include "items/surprise_box/surprise_box_manager_model.h"
@@ -52,11 +51,6 @@ void SurpriseBoxUIController::Open() {
   view->Open();
 }
 
-std::string SurpriseBoxUIController::PictureOf(const GenericRewardSettings& reward) const {
-  const int id = GetRewardSpriteId(reward);
-  return reward.genericLiveOpsReward ? packs_.GetPackSpriteById(id) : pictures_.GetLargeById(id);
-}
-
 // One thing alone needs no number, but for the hour in an hourglass.
 std::string SurpriseBoxUIController::AmountShownOf(const GenericRewardSettings& reward) const {
   if (!reward.itemReward || reward.itemReward->amount > 1) return reward.GetQuantityString();
@@ -71,7 +65,7 @@ void SurpriseBoxUIController::Fill(SurpriseBoxUIView& view) const {
     SurpriseBoxOptionUIView& option = view.GetOption(i);
     option.GetObject().SetActive(i < std::ssize(rewards));
     if (i >= std::ssize(rewards)) continue;
-    option.Setup(PictureOf(rewards[i]), AmountShownOf(rewards[i]));
+    option.Setup(GetLargeRewardIcon(rewards[i], pictures_, packs_), AmountShownOf(rewards[i]));
   }
   const BoardItemModel& box = *model_.SurpriseBoxItem();
   view.SetSurpriseBoxIcon(pictures_.GetLargeById(box.Id()));

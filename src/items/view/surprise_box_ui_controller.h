@@ -27,7 +27,6 @@ class SurpriseBoxUIController {
  private:
   void Open();
   void Fill(SurpriseBoxUIView& view) const;
-  std::string PictureOf(const GenericRewardSettings& reward) const;
   std::string AmountShownOf(const GenericRewardSettings& reward) const;
 
   const ILazy<Ref<SurpriseBoxUIView>>& view_;
