@@ -259,6 +259,9 @@ TEST(LostBoxes, AreNotSoldWithWhatTheGameDoesNotHave) {
     game.journey.Tap(game.journey.Find("purchaseButton").WorldCenter());
     game.journey.Wait(3);
     EXPECT_EQ(game.Get<FindingsEventModel>().GetEventData()->cycledPackIndex, 0);
+    EXPECT_THAT(game.Errors(),
+                testing::Not(testing::Contains(testing::HasSubstr("no such reward"))))
+        << "each second";
   }
 }
 

@@ -9,11 +9,11 @@
 #include "base/json.h"
 #include "base/log.h"
 #include "base/parse.h"
-#include "economy/rewards/existing_rewards.h"
 #include "economy/rewards/reward_manager.h"
 #include "economy/wallets/wallets.h"
 #include "events/event_rewards.h"
 #include "events/findings/findings_event_pack_purchase_model.h"
+#include "shop/products/reward_payouts.h"
 
 using enum FindingsEventPurchaseType;
 
@@ -83,9 +83,10 @@ bool FindingsEventModel::IsForCurrentBox(const std::string& productId,
 
 bool FindingsEventModel::CanOpenCurrentBox() const {
   if (!IsEventInProgress() || !GetPack()) return false;
-  const auto& rewards = GetReward()->rewards;
-  return GetPurchaseType(GetPack()) == Free ||
-         ExistingRewards(rewards, Services().items).size() == rewards.size();
+  const auto canGrant = [this](const GenericRewardSettings& reward) {
+    return CanGrant(reward, Services().items);
+  };
+  return GetPurchaseType(GetPack()) == Free || std::ranges::all_of(GetReward()->rewards, canGrant);
 }
 
 bool FindingsEventModel::OpenCurrentBox() {
