@@ -37,17 +37,22 @@ BoardEntryModel* TutorialBoardLocator::GetDistinctEntry(const BoardEntryModel& e
   });
 }
 
+// From the lowest level up. One in a cobweb needs one that is free.
 bool TutorialBoardLocator::CanBeMerged(int itemId) const {
   constexpr int kIdsInAFamily = 1000;
-  double missing = 1;
-  for (int id = itemId; missing > 0; --id) {
-    missing -= static_cast<double>(std::ranges::count_if(
-        index_.EntriesWithId(id),
-        [](const BoardEntryModel* entry) { return entry->HasItem() && entry->Item()->IsFree(); }));
-    if (id % kIdsInAFamily == 0) break;
-    missing *= 2;  // so many of the level below
+  int free = 0;
+  for (int id = itemId - itemId % kIdsInAFamily; id <= itemId; ++id) {
+    int locked = 0;
+    for (const BoardEntryModel* entry : index_.EntriesWithId(id)) {
+      const BoardItemModel* item = entry->Item();
+      if (!item || item->IsHidden() || item->IsBubble()) continue;
+      ++(item->IsLocked() ? locked : free);
+    }
+    if (id == itemId) break;
+    const int freed = std::min(free, locked);
+    free = freed + (free - freed) / 2;
   }
-  return missing <= 0;
+  return free > 0;
 }
 
 BoardEntryModel* TutorialBoardLocator::FindLowestAvailableItemToStore() const {

@@ -25,7 +25,7 @@ class TutorialBoardLocator {
   BoardEntryModel* GetChestItem() const;   // the one that opens, else one that could
 
   bool HasAvailableEntry() const;
-  bool CanBeMerged(int itemId) const;                    // of what lies free
+  bool CanBeMerged(int itemId) const;                    // of what can be seen
   static bool IsRefillable(const BoardItemModel& item);  // a generator that may teach the refill
 
  private:

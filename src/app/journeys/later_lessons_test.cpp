@@ -297,7 +297,8 @@ TEST(LaterLessons, WhoHasNoTapLeftIsToldToMergeWhileHeCan) {
   Journey& player = lesson.player;
   constexpr int kPartOfIt = 102004;
   lesson.board.Put(Pupil::kCell, Pupil::kToolbox);
-  for (const Vec2Int cell : {Vec2Int{4, 2}, {4, 3}}) lesson.board.Put(cell, kPartOfIt);
+  lesson.board.Put({4, 2}, kPartOfIt);
+  lesson.board.PutLocked({4, 3}, kPartOfIt);  // in a cobweb
   lesson.Begin();
   EXPECT_TRUE(player.IsShown("lessonHand")) << "for this button it never waits";
   player.Press("openBoard");
