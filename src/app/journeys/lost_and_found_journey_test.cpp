@@ -9,6 +9,7 @@
 #include "catalog/card_pack_database.h"
 #include "economy/rewards/reward_manager.h"
 #include "events/almanac/almanac_model.h"
+#include "events/almanac/editions.h"
 #include "events/findings/event_findings_fulfillment.h"
 #include "events/findings/findings_event_model.h"
 #include "platform/engine/drawing/image.h"
@@ -263,6 +264,24 @@ TEST(LostBoxes, AreNotSoldWithWhatTheGameDoesNotHave) {
                 testing::Not(testing::Contains(testing::HasSubstr("no such reward"))))
         << "each second";
   }
+}
+
+// Only its event can give a box or a book, and only where the product pays one.
+TEST(LostBoxes, AreNotSoldWhereTheirProductPaysSomethingElseNorIsTheAlmanac) {
+  TestGame game;
+  game.WriteAsset("Settings/Remote/iap-settings.json", R"({"values": [
+      {"id": "com.duskward.game.scavengerhunt.box", "baseUsdPrice": 0.99, "rewards": [
+          {"currencyReward": {"currencyType": "Hard", "currencyAmount": 60}}]},
+      {"id": "com.duskward.game.seasonpass.goldenticket", "baseUsdPrice": 4.99, "rewards": [
+          {"currencyReward": {"currencyType": "Hard", "currencyAmount": 60}}]}]})");
+  game.clock.Advance(TimeSpan::FromHours(10 * 24 + 10));
+  TownMoves(game).StartAfter(12);
+  BuyingMoves shop{game};
+  ASSERT_TRUE(game.WaitUntil([&] { return shop.Till().Initialized(); }));
+  const std::string box = shop.Id("scavengerhunt.box");
+  ASSERT_TRUE(game.Get<IIAPProductManagerModel>().Find(box));
+  EXPECT_FALSE(game.Get<FindingsEventModel>().GetPurchaseModel(box)->Product());
+  EXPECT_FALSE(game.Get<ZidezadePassEditions>().standard.Product());
 }
 
 // A later version may lack what lay in it.

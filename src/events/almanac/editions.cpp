@@ -1,7 +1,10 @@
 #include "events/almanac/editions.h"
 
+#include <algorithm>
+
 #include "analytics/complete_purchase_data.h"
 #include "events/almanac/almanac_model.h"
+#include "events/almanac/event_premium_pass_fulfillment.h"
 #include "values/reward_kind.h"
 
 EventPremiumPassPurchaseModel::EventPremiumPassPurchaseModel(const StoreCounter& store,
@@ -18,6 +21,11 @@ PurchaseNote EventPremiumPassPurchaseModel::Note() const {
   PurchaseNote note;
   note[kMonthNote] = std::to_string(month_.EventId());
   return note;
+}
+
+bool EventPremiumPassPurchaseModel::IsOwnProduct(
+    const std::vector<GenericRewardSettings>& payouts) const {
+  return std::ranges::any_of(payouts, EventPremiumPassFulfillment::IsPass);
 }
 
 void EventPremiumPassPurchaseModel::HandlePurchaseComplete(const CompletePurchaseData& purchase) {

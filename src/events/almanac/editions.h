@@ -20,6 +20,7 @@ class EventPremiumPassPurchaseModel final : public BundlePurchaseModel {
  protected:
   std::string BundleId() const override { return (month_.*productId_)(); }
   PurchaseNote Note() const override;
+  bool IsOwnProduct(const std::vector<GenericRewardSettings>& payouts) const override;
   void HandlePurchaseComplete(const CompletePurchaseData& purchase) override;
 
  private:

@@ -17,13 +17,9 @@ std::optional<EventType> PassIn(const GenericRewardSettings& payout) {
   return sold->eventPremiumPassReward->eventType;
 }
 
-bool IsPass(const GenericRewardSettings& payout) {
-  return PassIn(payout) == EventType::ZidezadePass;
-}
-
 std::vector<GenericRewardSettings> GiftsOf(const BoughtProduct& bought) {
   std::vector<GenericRewardSettings> gifts = bought.settings.payouts;
-  std::erase_if(gifts, IsPass);
+  std::erase_if(gifts, EventPremiumPassFulfillment::IsPass);
   return gifts;
 }
 
@@ -43,6 +39,10 @@ int MonthOf(const BoughtProduct& bought) {
 }
 
 }  // namespace
+
+bool EventPremiumPassFulfillment::IsPass(const GenericRewardSettings& payout) {
+  return PassIn(payout) == EventType::ZidezadePass;
+}
 
 ProductPicture EventPremiumPassFulfillment::Picture(const BoughtProduct& bought) const {
   return {ProductPicture::Kind::Currency, icons_.GetEventIcon(EventType::ZidezadePass),

@@ -14,6 +14,8 @@ class EventPremiumPassFulfillment : public IProductPayout {
                               const EventIconDatabase& icons)
       : almanac_(almanac), rewards_(rewards), icons_(icons) {}
 
+  static bool IsPass(const GenericRewardSettings& payout);
+
   ProductPicture Picture(const BoughtProduct& bought) const override;
   bool CanPay(const BoughtProduct& bought) const override;
   ProductCards Pay(const BoughtProduct& bought) override;

@@ -9,6 +9,10 @@
 #include "shop/products/reward_payouts.h"
 #include "shop/purchases/read_note.h"
 
+bool EventFindingsFulfillment::IsBox(const GenericRewardSettings& payout) {
+  return payout.genericIAPReward && payout.genericIAPReward->isEventFindingsReward;
+}
+
 ProductPicture EventFindingsFulfillment::Picture(const BoughtProduct&) const {
   return {ProductPicture::Kind::Currency, icons_.GetEventIcon(EventType::Findings),
           "Main/findings_title"};
@@ -33,8 +37,7 @@ auto EventFindingsFulfillment::ContentsOf(const BoughtProduct& bought) const -> 
 }
 
 bool EventFindingsFulfillment::CanPay(const BoughtProduct& bought) const {
-  for (const GenericRewardSettings& payout : bought.settings.payouts) {
-    if (payout.genericIAPReward && payout.genericIAPReward->isEventFindingsReward) continue;
+  if (!std::ranges::all_of(bought.settings.payouts, IsBox)) {
     LogError("{} does not pay a box of Lost & Found", bought.settings.id);
     return false;
   }

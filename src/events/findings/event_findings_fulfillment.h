@@ -17,6 +17,8 @@ class EventFindingsFulfillment : public IProductPayout {
                            const EventIconDatabase& icons)
       : event_(event), rewards_(rewards), balances_(balances), icons_(icons) {}
 
+  static bool IsBox(const GenericRewardSettings& payout);
+
   ProductPicture Picture(const BoughtProduct& bought) const override;
   bool CanPay(const BoughtProduct& bought) const override;
   ProductCards Pay(const BoughtProduct& bought) override;

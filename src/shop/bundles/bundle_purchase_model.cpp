@@ -34,7 +34,10 @@ void BundlePurchaseModel::Initialize() {
 }
 
 const IAPProductModel* BundlePurchaseModel::Product() const {
-  return product_ && counter_.CanPay(product_->Id(), Payouts()) ? product_.Get() : nullptr;
+  if (!product_ || !counter_.CanPay(product_->Id(), Payouts())) return nullptr;
+  if (IsOwnProduct(Payouts())) return product_.Get();
+  LogError("{} does not pay what its event sells", product_->Id());
+  return nullptr;
 }
 
 bool BundlePurchaseModel::IsAvailable() const { return counter_.state.IsAvailable(); }

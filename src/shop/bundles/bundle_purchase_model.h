@@ -70,6 +70,8 @@ class BundlePurchaseModel : public IBundlePurchaseModel {
   virtual std::string BundleId() const = 0;  // of the product; empty: nothing is for sale yet
   virtual std::string FakeBundleId() const { return ""; }
   virtual PurchaseNote Note() const { return {}; }  // of what exactly is bought with this tap
+  // An event gives only what is its own: a product that pays something else would stay unpaid.
+  virtual bool IsOwnProduct(const std::vector<GenericRewardSettings>&) const { return true; }
 
   virtual void HandlePurchaseComplete(const CompletePurchaseData& purchase);
   virtual void HandlePurchaseError(const PurchaseFailure& failure);
