@@ -16,6 +16,7 @@
 #include "items/generators/source_item_manager_model.h"
 #include "items/generators/source_refresh_model.h"
 #include "items/storage/storage_interaction_handler.h"
+#include "items/surprise_box/surprise_box_manager_model.h"
 #include "items/tools/backpack_item_manager_model.h"
 #include "items/tools/mirror_item_manager_model.h"
 #include "items/tools/scissor_item_manager_model.h"
@@ -35,6 +36,7 @@ void ListenToRefusals(Scope& map) {
   toasts.ListenTo(map.Get<ICollectibleItemManagerModel>().OnInvalidInputTriggered);
   toasts.ListenTo(map.Get<IInfiniteEnergyItemManagerModel>().OnInvalidInputTriggered);
   toasts.ListenTo(map.Get<IMirrorItemManagerModel>().OnInvalidInputTriggered);
+  toasts.ListenTo(map.Get<SurpriseBoxManagerModel>().OnInvalidInputTriggered);
   toasts.ListenToMissingCoins(
       map.Get<IWalletsProvider>().GetActiveSoftCurrencyWallet().OnSpendFail);
 }

@@ -8,7 +8,10 @@
 bool SurpriseBoxManagerModel::TryOpen(BoardEntryModel& entry) {
   if (!entry.HasItem() || !entry.Item()->IsSurpriseBox() || !entry.Item()->IsFree()) return false;
   offer_ = ExistingRewards(entry.Item()->PersistentData().surpriseBoxItemData->rewards, catalog_);
-  if (offer_.empty()) return false;
+  if (offer_.empty()) {
+    OnInvalidInputTriggered.Raise(ToastNotificationType::NothingWaits);
+    return false;
+  }
   box_ = AskedItem(entry);
   chosen_.reset();
   OnSurpriseBoxOpened.Raise(entry);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "board/input/confirmations.h"
+#include "ui/toast_notification_type.h"
 #include "values/generic_reward_settings.h"
 
 class BoardActions;
@@ -28,6 +29,7 @@ class SurpriseBoxManagerModel {
   bool CanUseSurpriseBox() const;
   [[nodiscard]] bool UseSurpriseBox();  // false: refused, nothing changed
 
+  Event<ToastNotificationType> OnInvalidInputTriggered;
   Event<EntryRef> OnSurpriseBoxOpened;
   Event<GenericRewardSettings> OnRewardCollected;
 

@@ -43,6 +43,8 @@ TEST(Presents, AreNotUsedUpByAThingThatTheCatalogHasLost) {
   game.Use({0, 0});
   auto& present = game.Get<SurpriseBoxManagerModel>();
   EXPECT_EQ(present.Rewards(), std::vector({bolt, coins}));
+  game.Settings<SurpriseBoxSettings>().Set({{{Items::kPresent, {{1, {bolt}}}}}});
+  game.Put({0, 1}, Items::kPresent);
 
   ItemCatalog fewer = *game.purse.catalog.settings.Value();
   fewer.Remove(Items::kBolt);
@@ -51,5 +53,11 @@ TEST(Presents, AreNotUsedUpByAThingThatTheCatalogHasLost) {
   EXPECT_FALSE(present.UseSurpriseBox());
   game.Use({0, 0});
   EXPECT_EQ(present.Rewards(), std::vector({coins}));
-  EXPECT_EQ(game.Count(Items::kPresent), 1);
+
+  std::vector<ToastNotificationType> refusals;
+  const Subscription heard = present.OnInvalidInputTriggered.Subscribe(
+      [&](ToastNotificationType type) { refusals.push_back(type); });
+  game.Use({0, 1});
+  EXPECT_THAT(refusals, testing::ElementsAre(ToastNotificationType::NothingWaits));
+  EXPECT_EQ(game.Count(Items::kPresent), 2);
 }
