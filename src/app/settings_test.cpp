@@ -240,7 +240,8 @@ TEST(Settings, MayLeaveOutWhatIsZero) {
 
 // Which items there are is only known while the game runs.
 TEST(Settings, WhatNamesNothingCostsItsOwnEntry) {
-  const std::string rewards = R"([{}, {"itemReward": {"itemId": 999000, "amount": 1}}])";
+  const std::string rewards = R"([{}, {"itemReward": {"itemId": 999000, "amount": 1}},
+                                  {"currencyReward": {"currencyType": "Ad", "currencyAmount": 5}}])";
   const struct {
     std::string key;
     std::string member;

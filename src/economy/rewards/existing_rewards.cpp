@@ -15,6 +15,7 @@ static bool Exists(const GenericRewardSettings& reward, const IBoardItemSettings
     case RewardKind::Nothing:
       return false;
     case RewardKind::Currency:
+      return CanBeGiven(reward.currencyReward->currencyType);
     case RewardKind::Energy:
     case RewardKind::Experience:
     case RewardKind::IAP:

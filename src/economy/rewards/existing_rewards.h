@@ -6,8 +6,14 @@
 
 class IBoardItemSettingsProvider;
 
+// Coins and gems. The other currencies only say how something is paid, and have no picture.
+constexpr bool CanBeGiven(CurrencyType type) {
+  return type == CurrencyType::Soft || type == CurrencyType::Hard;
+}
+
 // Settings name items that the game may not have, or not yet: they come from overrides, test groups
 // and events, too. So this is asked when a reward is chosen, not when it is read. Those that name
-// nothing, or an item that their board lacks, are logged and left out.
+// nothing, an item that their board lacks or a currency that nobody can be given are logged and
+// left out.
 std::vector<GenericRewardSettings> ExistingRewards(std::vector<GenericRewardSettings> rewards,
                                                    const IBoardItemSettingsProvider& catalog);

@@ -1,8 +1,5 @@
 #include "economy/rewards/reward_sprite_id.h"
 
-#include <fmt/core.h>
-
-#include "base/error.h"
 #include "base/log.h"
 #include "catalog/board_item_database.h"
 #include "catalog/card_pack_database.h"
@@ -11,7 +8,8 @@
 static int CurrencySpriteId(CurrencyType type) {
   if (type == CurrencyType::Soft) return kSoftCurrencyItemId;
   if (type == CurrencyType::Hard) return kHardCurrencyItemId;
-  throw ArgumentError(fmt::format("Reward item id not defined for type {}", NameOf(type)));
+  LogError("Reward item id not defined for type {}", NameOf(type));
+  return 0;
 }
 
 int GetRewardSpriteId(const GenericRewardSettings& reward) {

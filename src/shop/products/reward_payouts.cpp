@@ -6,6 +6,7 @@
 #include "catalog/board_item_database.h"
 #include "catalog/board_item_settings_provider.h"
 #include "economy/rewards/currency_sprite_database.h"
+#include "economy/rewards/existing_rewards.h"
 #include "economy/rewards/reward_manager.h"
 #include "hud/item_earned.h"
 #include "values/reward_kind.h"
@@ -27,8 +28,8 @@ bool CanGrant(const GenericRewardSettings& reward, const IBoardItemSettingsProvi
   switch (KindOf(reward)) {
     case RewardKind::Currency: {
       const CurrencyRewardSettings& currency = *reward.currencyReward;
-      const bool hasWallet = !NameOf(currency.currencyType).empty() &&
-                             !NameOf(currency.mapId).empty() && currency.mapId != MapId::Invalid;
+      const bool hasWallet = CanBeGiven(currency.currencyType) && !NameOf(currency.mapId).empty() &&
+                             currency.mapId != MapId::Invalid;
       return hasWallet && currency.currencyAmount > 0;
     }
     case RewardKind::Item: {

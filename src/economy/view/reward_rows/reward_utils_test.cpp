@@ -98,7 +98,7 @@ TEST_F(RewardRowTest, OnlyCoinsGemsAndEnergyBecomeEmoji) {
 }
 
 TEST_F(RewardRowTest, WhatNamesNothingKeepsNoWindowShut) {
-  EXPECT_THROW(Reward(R"("currencyReward": {"currencyType": "Ad"})"), ArgumentError);
+  EXPECT_EQ(Reward(R"("currencyReward": {"currencyType": "Ad", "currencyAmount": 5})"), " +5");
   EXPECT_EQ(Reward(R"("itemReward": {"itemId": 999000, "amount": 2})"), " +2");
   EXPECT_EQ(Reward(""), "");
   EXPECT_EQ(RowOf(R"({"setback": {}})"), "");
