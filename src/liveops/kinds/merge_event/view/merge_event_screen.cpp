@@ -103,7 +103,8 @@ void LiveOpsMergeEventInteractionController::ShowFinalReward() {
   if (!last || last->Rewards().empty()) return;
   const GenericRewardSettings& reward = last->Rewards().front();
   view_->SetupFinalRewardIcon(pictures_.LargeSpriteOf(reward));
-  view_->SetFinalRewardInfoButtonActive(reward.itemReward.has_value(), reward.GetRewardId());
+  const int id = reward.GetRewardId();
+  view_->SetFinalRewardInfoButtonActive(reward.itemReward && itemPage_.HasPage(id), id);
 }
 
 void LiveOpsMergeEventInteractionController::ShowTime() {
