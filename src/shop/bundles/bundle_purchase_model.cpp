@@ -34,10 +34,9 @@ void BundlePurchaseModel::Initialize() {
 }
 
 const IAPProductModel* BundlePurchaseModel::Product() const {
-  if (!product_ || !counter_.CanPay(product_->Id(), Payouts())) return nullptr;
-  if (IsOwnProduct(Payouts())) return product_.Get();
-  LogError("{} does not pay what its event sells", product_->Id());
-  return nullptr;
+  const bool isForSale =
+      product_ && counter_.CanPay(product_->Id(), Payouts()) && IsOwnProduct(Payouts());
+  return isForSale ? product_.Get() : nullptr;
 }
 
 bool BundlePurchaseModel::IsAvailable() const { return counter_.state.IsAvailable(); }
