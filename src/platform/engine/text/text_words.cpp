@@ -18,12 +18,18 @@ Letter KindOf(gunichar letter) {
 
 bool IsHonorific(gunichar letter) { return letter == U'お' || letter == U'ご'; }
 
+bool EndsClause(gunichar letter) {
+  return letter == U'。' || letter == U'、' || letter == U'！' || letter == U'？';
+}
+
 // A Japanese phrase begins where endings, in hiragana, give way to a word in other letters.
 bool BelongTogether(gunichar before, gunichar after, bool japanese) {
   const Letter first = KindOf(before), second = KindOf(after);
   if (second == Letter::Hangul) return !g_unichar_isspace(before);
   if (first == Letter::Hangul) return !g_unichar_isspace(after);
-  if (!japanese || first == Letter::Other || second == Letter::Other) return false;
+  if (!japanese || first == Letter::Other) return false;
+  if (EndsClause(after)) return true;  // or it stands alone below a word that just fits
+  if (second == Letter::Other) return false;
   return second == Letter::Hiragana || first == second || first == Letter::Digit ||
          (IsHonorific(before) && second == Letter::Kanji);
 }
