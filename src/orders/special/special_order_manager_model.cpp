@@ -1,6 +1,8 @@
 #include "orders/special/special_order_manager_model.h"
 
+#include <algorithm>
 #include <utility>
+#include <vector>
 
 #include "base/error.h"
 #include "economy/rewards/reward_manager.h"
@@ -18,14 +20,32 @@ static int LinkedSourceOf(const OrderData& order) {
   return *order.sourceId;
 }
 
+// Of its generator, and of all that this makes.
+static std::vector<int> FamiliesLentBy(const OrderData& order) {
+  if (!order.productsFamily) {
+    throw InvalidOperationError("Products Family not found for Special Order.");
+  }
+  return {GameGlobalSettings::ItemSettings::GetItemFamily(LinkedSourceOf(order)),
+          *order.productsFamily};
+}
+
 void SpecialOrderManagerModel::Initialize() {
-  const auto takeBack = [this](const OrderData& order) {
-    if (order.sourceId && order.productsFamily) RemoveSpecialOrderItems(order);
+  const OrderRecords& active = data_.activeOrders.At(OrderType::SpecialOrder);
+  std::vector<int> stillLent;  // the next order may lend the same again
+  const auto takeBack = [&](const OrderData& order) {
+    if (!order.sourceId || !order.productsFamily) return;
+    std::vector<int> families = FamiliesLentBy(order);
+    std::erase_if(families, [&](int family) { return std::ranges::count(stillLent, family) > 0; });
+    remover_.RemoveItemsFromCategory(families, 0);
   };
+  for (const OrderRecord& order : active) {
+    const bool lends = order->sourceId && order->productsFamily;
+    if (lends && factory_.CanRestore(order->id)) stillLent = FamiliesLentBy(*order);
+  }
   for (const OrderRecord& order : data_.completedOrders.At(OrderType::SpecialOrder)) {
     takeBack(*order);
   }
-  for (const OrderRecord& order : data_.activeOrders.At(OrderType::SpecialOrder)) {
+  for (const OrderRecord& order : active) {
     if (factory_.CanRestore(order->id)) continue;  // else it leaves the bar, too
     takeBack(*order);
     const bool isPaid = std::exchange(data_.specialOrdersData.hasNotifiedCompletion, false);
@@ -87,18 +107,10 @@ void SpecialOrderManagerModel::LendSource() {
 void SpecialOrderManagerModel::Finish() {
   if (!active_) throw InvalidOperationError("No Special Order found.");
   const std::shared_ptr<OrderModel> order = active_;
-  RemoveSpecialOrderItems(order->Data());
+  remover_.RemoveItemsFromCategory(FamiliesLentBy(order->Data()), 0);
   coordinator_.CompleteOrder(*order);
   data_.specialOrdersData.hasNotifiedCompletion = false;  // it is booked now
   coordinator_.RemoveOrder(*order);
   active_.reset();
   LookForOrder();
-}
-
-void SpecialOrderManagerModel::RemoveSpecialOrderItems(const OrderData& order) {
-  if (!order.productsFamily) {
-    throw InvalidOperationError("Products Family not found for Special Order.");
-  }
-  const int sourceFamily = GameGlobalSettings::ItemSettings::GetItemFamily(LinkedSourceOf(order));
-  remover_.RemoveItemsFromCategory({sourceFamily, *order.productsFamily}, 0);
 }

@@ -49,7 +49,6 @@ class SpecialOrderManagerModel {
   void Announce();
   void LendSource();
   void Finish();
-  void RemoveSpecialOrderItems(const OrderData& order);
 
   OrderManagerData& data_;
   SpecialOrdersNotifierModel& notifier_;

@@ -91,6 +91,29 @@ TEST(SpecialOrders, OneThatIsWithdrawnOrCanNoLongerBeDeliveredTakesBackWhatItHas
   }
 }
 
+TEST(SpecialOrders, TheSecondOfOneKindKeepsWhatItHasLentWhenTheGameStarts) {
+  constexpr int kSecond = 205;
+  const auto addSecond = [](auto& all) {
+    all.orders.resize(2, all.orders[0]);
+    all.orders[1].id = kSecond;
+  };
+  TestOrders before;
+  before.Edit<SpecialOrderCollectionSettings>(addSecond);
+  before.Start();
+  before.CompleteQuests(25);
+  const auto& special = before.Get<SpecialOrderManagerModel>();
+  EXPECT_TRUE(before.Deliver(*special.GetActiveSpecialOrder()));
+  before.Get<SpecialOrdersNotifierModel>().NotifyActEnd(true);
+  ASSERT_EQ(special.PendingSpecialOrderId(), kSecond);
+  before.Get<SpecialOrdersNotifierModel>().NotifyButtonClick(kSecond);
+  for (const int itemId : {kPinata, kBalloon}) before.Give(itemId);
+
+  TestOrders orders(before.Close());
+  orders.Edit<SpecialOrderCollectionSettings>(addSecond);
+  orders.Start();
+  EXPECT_THAT(orders.board.Ids(), testing::IsSupersetOf({kPinata, kBalloon}));
+}
+
 TEST(SpecialOrders, OneThatIsWithdrawnAfterItWasPaidDoesNotComeBack) {
   TestOrders before;
   before.Start();
