@@ -365,6 +365,8 @@ void Bookkeeper::BookEventBoards(const Belongings& before, const Belongings& now
     for (const auto& [good, amount] : surplus) account_.Book(good, std::max(amount, 0));
   }
   scrolled_.clear();
+  // What lay there when an event ended was worth points, too, and they have gone with the others.
+  if (now.eventPurses.empty()) account_.Book(kPoints, -account_.Balance()[kPoints]);
 }
 
 const ItemCatalog& Bookkeeper::CatalogOf(int boardId) {
