@@ -41,11 +41,15 @@ json::object FirstBoard(const Workshop& workshop) {
   return {{"items", items}};
 }
 
-// A level has one price: that of its first item in the table.
+// All items of a level sell for the same.
 json::object SalePrices(const Workshop& workshop) {
   std::map<int, int> byLevel;
   for (const ItemRow& item : ReadItemTable(workshop)) {
-    if (item.Has("sell")) byLevel.emplace(item.level, item.Whole("sell"));
+    if (!item.Has("sell")) continue;
+    const int price = byLevel.emplace(item.level, item.Whole("sell")).first->second;
+    if (price == item.Whole("sell")) continue;
+    throw std::runtime_error("items.csv, " + item.name + ": all items of its level sell for " +
+                             std::to_string(price));
   }
   json::array prices;
   for (const auto& [level, price] : byLevel) {
