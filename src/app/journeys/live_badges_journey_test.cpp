@@ -54,6 +54,13 @@ struct LiveBadges : testing::Test {
     EXPECT_THAT(game.Errors(), testing::IsEmpty());
   }
 
+  const ILazy<Ref<LiveOpsInstructionsUIView>>& AddInstructions() {
+    AddLazyView<LiveOpsInstructionsUIView>(
+        *window, "LiveOps/LiveOpsInstructionsUIView",
+        ContainerOf(&PersistentUIView::FullScreenOverlayUIContainer));
+    return window->Get<ILazy<Ref<LiveOpsInstructionsUIView>>>();
+  }
+
   template <class Badge, class... A>
   Badge& Add(bool isOnMap, A&... arguments) {
     auto model = std::make_shared<Badge>(event->Schedule(), event->DateNotifier(), arguments...);
@@ -175,11 +182,8 @@ TEST_F(LiveBadges, HowToPlayPagesOpenAgainHoweverTheyWereClosed) {
                                                  {"sponge", "Main/liveops_how_1400"},
                                                  {"raccoon", "Main/liveops_status_started"}}};
   LiveOpsInstructionsModel pages(event->Data(), settings, game.Get<IAnalyticsManager>());
-  AddLazyView<LiveOpsInstructionsUIView>(
-      *window, "LiveOps/LiveOpsInstructionsUIView",
-      ContainerOf(&PersistentUIView::FullScreenOverlayUIContainer));
-  LiveOpsInstructionsUIController screen(window->Get<ILazy<Ref<LiveOpsInstructionsUIView>>>(),
-                                         pages, pictures, game.Get<ILocalizationProvider>());
+  LiveOpsInstructionsUIController screen(AddInstructions(), pages, pictures,
+                                         game.Get<ILocalizationProvider>());
   screen.Initialize();
 
   using Close = std::function<void()>;
@@ -206,11 +210,8 @@ TEST_F(LiveBadges, ManyHowToPlayPagesStayOnTheScreen) {
   const LiveOpsInstructionsSettings settings = {
       std::vector<LiveOpsInstructionsElementSettings>(9, {"earn", "Main/liveops_start_1400"})};
   LiveOpsInstructionsModel pages(event->Data(), settings, game.Get<IAnalyticsManager>());
-  AddLazyView<LiveOpsInstructionsUIView>(
-      *window, "LiveOps/LiveOpsInstructionsUIView",
-      ContainerOf(&PersistentUIView::FullScreenOverlayUIContainer));
-  LiveOpsInstructionsUIController screen(window->Get<ILazy<Ref<LiveOpsInstructionsUIView>>>(),
-                                         pages, pictures, game.Get<ILocalizationProvider>());
+  LiveOpsInstructionsUIController screen(AddInstructions(), pages, pictures,
+                                         game.Get<ILocalizationProvider>());
   screen.Initialize();
   pages.Enable();
   game.journey.Wait(0.5);

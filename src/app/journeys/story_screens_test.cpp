@@ -245,6 +245,7 @@ TEST_F(StoryScreens, ThePageOfAnItemOpensAboveTheOutcomeThatBroughtIt) {
   player.Wait(0.5);
   player.Press("decision0");
   player.Wait(0.5);
+  game.Shot("story-outcome");
   player.Press("rewards/info");
   player.Wait(1);
   player.Press("closeButton");

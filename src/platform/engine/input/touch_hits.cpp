@@ -85,11 +85,13 @@ Vec2 TouchHits::WayToThing(const Object& price) const {
       return front && front->IsBelow(list->GetObject());
     });
   };
-  if (cornersSeen({}, 0.5f) >= 2) return {};
-  const Vec2 step = {list->scrollsX ? 10.0f : 0, list->scrollsY ? 10.0f : 0};
-  for (float steps = 1; steps < 200; ++steps) {
-    for (const Vec2 way : {step * steps, -step * steps}) {
-      if (cornersSeen(way, 0.6f) == 4) return way;
+  constexpr float kThing = 0.5f, kWithAir = 0.6f;  // of the card
+  if (cornersSeen({}, kThing) >= 2) return {};
+  constexpr float kStep = 20;
+  const Vec2 axis = {list->scrollsX ? 1.0f : 0, list->scrollsY ? 1.0f : 0};
+  for (float length = kStep; length < kScreenSize.y; length += kStep) {
+    for (const Vec2 way : {axis * length, -axis * length}) {
+      if (cornersSeen(way, kWithAir) == 4) return way;
     }
   }
   return {};
