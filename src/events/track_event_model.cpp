@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "base/log.h"
 #include "economy/rewards/existing_rewards.h"
 #include "economy/rewards/reward_manager.h"
@@ -116,7 +118,9 @@ void TrackEventModel::Initialize() {
 void TrackEventModel::ReplaceLostRewards(const std::vector<EventRewardSettings>& today) {
   if (!Track() || !Track()->pendingEventRewardsData) return;
   const auto exist = [this](const std::vector<GenericRewardSettings>& rewards) {
-    return ExistingRewards(rewards, Services().items) == rewards;
+    return std::ranges::all_of(rewards, [this](const GenericRewardSettings& reward) {
+      return IsExistingReward(reward, Services().items);
+    });
   };
   for (EventRewardSettings& step : Track()->pendingEventRewardsData->rewards) {
     for (const EventRewardClaimType side : {CommonReward, PremiumReward}) {

@@ -5,7 +5,8 @@
 #include "catalog/board_item_settings_provider.h"
 #include "values/reward_kind.h"
 
-static bool Exists(const GenericRewardSettings& reward, const IBoardItemSettingsProvider& catalog) {
+bool IsExistingReward(const GenericRewardSettings& reward,
+                      const IBoardItemSettingsProvider& catalog) {
   switch (KindOf(reward)) {
     case RewardKind::Item:
       return catalog.GetItemsFromBoardId(reward.boardId.value_or(0))
@@ -26,7 +27,7 @@ static bool Exists(const GenericRewardSettings& reward, const IBoardItemSettings
 std::vector<GenericRewardSettings> ExistingRewards(std::vector<GenericRewardSettings> rewards,
                                                    const IBoardItemSettingsProvider& catalog) {
   std::erase_if(rewards, [&](const GenericRewardSettings& reward) {
-    if (Exists(reward, catalog)) return false;
+    if (IsExistingReward(reward, catalog)) return false;
     LogError("The game has no such reward: {}", ToJson(reward));
     return true;
   });

@@ -12,8 +12,11 @@ constexpr bool CanBeGiven(CurrencyType type) {
 }
 
 // Settings name items that the game may not have, or not yet: they come from overrides, test groups
-// and events, too. So this is asked when a reward is chosen, not when it is read. Those that name
-// nothing, an item that their board lacks or a currency that nobody can be given are logged and
-// left out.
+// and events, too. So this is asked when a reward is chosen, not when it is read. False for one
+// that names nothing, an item that its board lacks or a currency that nobody can be given.
+bool IsExistingReward(const GenericRewardSettings& reward,
+                      const IBoardItemSettingsProvider& catalog);
+
+// The others are logged and left out.
 std::vector<GenericRewardSettings> ExistingRewards(std::vector<GenericRewardSettings> rewards,
                                                    const IBoardItemSettingsProvider& catalog);

@@ -38,7 +38,7 @@ bool SurpriseBoxManagerModel::CanUseSurpriseBox() const {
 bool SurpriseBoxManagerModel::UseSurpriseBox() {
   if (!CanUseSurpriseBox()) return false;
   const GenericRewardSettings reward = Rewards()[*chosen_];
-  if (ExistingRewards({reward}, catalog_).empty()) return false;  // it has gone since he looked
+  if (!IsExistingReward(reward, catalog_)) return false;  // it has gone since he looked
   const EntryRef entry = box_.Entry();
   entry->ClearItem();
   rewards_.GrantReward(reward, false, RewardType::SurpriseBox, RewardSource::SurpriseBox);

@@ -43,9 +43,8 @@ bool RandomTreasureGenerator::CanOffer(const Item& item, bool adsAvailable) cons
       item.costType == TreasureRewardCostType::AdOrHC ||
       item.costType == (adsAvailable ? TreasureRewardCostType::Ad : TreasureRewardCostType::HC);
   return isPayable &&
-         !ExistingRewards({GenericRewardSettings::CreateItemRewardSettings(item.itemId, 1)},
-                          catalog_)
-              .empty();
+         IsExistingReward(GenericRewardSettings::CreateItemRewardSettings(item.itemId, 1),
+                          catalog_);
 }
 
 std::vector<TreasureReward> RandomTreasureGenerator::GenerateTreasures(bool adsAvailable) const {

@@ -38,7 +38,7 @@ const TreasureReward* RandomTreasureRewardPurchase::Find(int itemId) const {
   const auto offer = std::ranges::find_if(
       offers, [&](const TreasureReward& each) { return each.data.id == itemId; });
   if (offer == offers.end()) return nullptr;
-  return ExistingRewards({offer->settings}, counter_.catalog).empty() ? nullptr : &*offer;
+  return IsExistingReward(offer->settings, counter_.catalog) ? &*offer : nullptr;
 }
 
 void RandomTreasureRewardPurchase::Grant(const TreasureReward& treasure, Vec3 position) {
