@@ -85,8 +85,8 @@ Vec2 TouchHits::WayToThing(const Object& price) const {
       return front && front->IsBelow(list->GetObject());
     });
   };
-  constexpr float kThing = 0.5f, kWithAir = 0.6f;  // of the card
-  if (cornersSeen({}, kThing) >= 2) return {};
+  constexpr float kMiddle = 0.1f, kWithAir = 0.6f;  // of the card
+  if (cornersSeen({}, kMiddle) == 4) return {};
   constexpr float kStep = 20;
   const Vec2 axis = {list->scrollsX ? 1.0f : 0, list->scrollsY ? 1.0f : 0};
   for (float length = kStep; length < kScreenSize.y; length += kStep) {

@@ -19,7 +19,7 @@ class TouchHits {
   std::vector<Object*> All(Vec2 at) const;  // from front to back
 
   // How far the content of the list around this price has to move until the thing can be seen that
-  // is for sale there. It may be out of the list's window, or behind a sign. Zero: half is seen.
+  // is for sale there. It may be out of the window, or behind a sign. Zero: its middle is seen.
   Vec2 WayToThing(const Object& price) const;
 
   // Shown, interactable with all its parents, and not blocked.
