@@ -222,6 +222,22 @@ TEST(LaterLessons, WhatIsToBeBoughtIsShownWhereverItStands) {
   }
 }
 
+TEST(LaterLessons, WhoSwipesTheFreeThingAwayGetsItBack) {
+  Pupil he({TutorialStepId::Shop}, MomentOf(TutorialStepId::Shop).questsDone);
+  Journey& player = he.game.journey;
+  MomentOf(TutorialStepId::Shop).bringAbout(he);
+  const auto isInShop = [&] {
+    const TutorialSubStepSettings* subStep = he.lessons.stranger.SubStep();
+    return subStep && subStep->type == TutorialSubStepType::BuyFreeBox;
+  };
+  ASSERT_TRUE(he.lessons.stranger.PlayUntil(isInShop, 60));
+  ASSERT_TRUE(player.WaitUntil([&] { return player.IsShown("lessonHand/pointer"); }, 10));
+  player.Wait(1);
+  const Vec2 button = player.Find("lessonHand/pointer").WorldCenter() - Vec2{10, 40};
+  player.Drag(button, {button.x, 100}, 0.15);
+  EXPECT_TRUE(he.lessons.stranger.PlayUntil([&] { return he.Knows(TutorialStepId::Shop); }, 60));
+}
+
 TEST(LaterLessons, WhatSaysTapItMeansOneTap) {
   Pupil he({TutorialStepId::Chest}, 3);
   he.board.Put(Pupil::kCell, Pupil::kHandbag);

@@ -33,7 +33,11 @@ Routine TutorialBuyFreeBoxSubStep::Execute() {
   const Subscription bought = sale_.OnItemStockChanged.Subscribe([&](int boughtId, int) {
     if (boughtId == itemId) Achieve();
   });
-  co_await WaitForPlayer([this] { return IsOpen(screen_); });
+  co_await WaitForPlayer([&] {
+    if (!IsOpen(screen_)) return false;
+    screen_.Value()->Show(card->GetObject());  // he can push it out of the light
+    return true;
+  });
   held.Release();
   co_await WaitForCollectibles();
 }
