@@ -59,7 +59,7 @@ TEST(FirstEvening, TheCloudsCloseBeforeAndAfterTheActOfAQuest) {
   EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
-TEST(FirstEvening, TheCloudsCloseAfterTheFireAndAroundTheTent) {
+TEST(FirstEvening, TheCloudsCloseOnceBetweenTheFireAndTheTent) {
   TestGame game;
   game.BeginAsStranger();
   game.Start();
@@ -74,7 +74,7 @@ TEST(FirstEvening, TheCloudsCloseAfterTheFireAndAroundTheTent) {
   });
   ASSERT_TRUE(lessons.stranger.PlayUntil(
       [&] { return quests.CompletedQuestCount() == 2 && !StoryMoves(game).IsBusy(); }, 300));
-  EXPECT_EQ(curtains.count, 3);
+  EXPECT_EQ(curtains.count, 2);  // and when the tent stands
 }
 
 TEST(FirstEvening, EscapeLeavesTheLooksAndNotTheGame) {

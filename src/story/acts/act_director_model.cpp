@@ -41,13 +41,15 @@ void ActDirectorModel::Start(ActSettings act, ActType type, bool disableFade,
   run_.Start(PlayAct(isMainTutorialStep));
 }
 
+void ActDirectorModel::LeaveBlack() { disableFade_ = true; }
+
 void ActDirectorModel::End() {
   if (!std::exchange(isWaitingForEnd_, false)) return;
   data_ = {};  // not sooner: a restart while the camera comes back would play its lesson again
   OnActEnded.Raise();
   OnTriggerFinished.Raise(type_);
   isInCameraTransition_ = false;
-  // The main tutorial leaves the screen black for the act that follows it, if there is one.
+  // The black was left to the act that follows, and none does.
   if (!isPlaying_ && hasToFadeOut_) run_.Start(FadeOut());
 }
 

@@ -28,7 +28,8 @@ class ActDirectorModel final : public IActState {
   // Only while no act plays. The steps before the saved one are fast-forwarded.
   void Start(ActSettings act, ActType type, bool disableFade = false,
              bool isMainTutorialStep = false);
-  void End();  // by whoever has heard OnAllStepsEnded, when the camera is back
+  void LeaveBlack();  // to the act that follows, by whoever has heard OnActCleanUp
+  void End();         // by whoever has heard OnAllStepsEnded, when the camera is back
 
   // Of the act that has begun and not ended, also before a restart.
   std::optional<ActType> UnfinishedActType() const;

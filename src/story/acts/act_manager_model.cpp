@@ -18,6 +18,8 @@ ActEntry TakeHeadAct(std::vector<ActEntry>& acts) {
   return head;
 }
 
+bool HasFades(ActType type) { return type != ActType::NewDayAct && type != ActType::TutorialAct; }
+
 }  // namespace
 
 ActManagerModel::ActManagerModel(ActManagerData& data, ActDirectorModel& director,
@@ -42,6 +44,7 @@ void ActManagerModel::Initialize() {
   if (unfinished && QueueOf(*unfinished).acts.empty()) director_.ForgetUnfinishedAct();
 
   subscriptions_ += quests_.OnQuestRewarded.Subscribe([this](int id) { QueueActsOfQuest(id); });
+  subscriptions_ += director_.OnActCleanUp.Subscribe([this] { HandleActCleanUp(); });
   subscriptions_ += director_.OnActEnded.Subscribe([this] { HandleActEnded(); });
   subscriptions_ += director_.OnTriggerFinished.Subscribe(
       [this](ActType type) { ReleaseTurnIfEmpty(QueueOf(type)); });
@@ -163,11 +166,15 @@ bool ActManagerModel::TryStart(const ActEntry& entry) {
     LogException(std::current_exception(), "looking for an act");
   }
   if (!act) return false;
-  const bool disableFade =
-      entry.actType == ActType::NewDayAct || entry.actType == ActType::TutorialAct;
-  director_.Start(std::move(*act), entry.actType, disableFade,
+  director_.Start(std::move(*act), entry.actType, !HasFades(entry.actType),
                   ActManagerUtils::IsMainTutorialAct(entry.actId));
   return true;
+}
+
+// Between two acts the screen goes black once.
+void ActManagerModel::HandleActCleanUp() {
+  const std::vector<ActEntry>& acts = QueueOf(director_.CurrentActType()).acts;
+  if (acts.size() > 1 && HasFades(acts[1].actType)) director_.LeaveBlack();
 }
 
 void ActManagerModel::HandleActEnded() {

@@ -70,6 +70,7 @@ class ActManagerModel final : public IActManagerModel {
   void TakeTurn(Queue& queue, PriorityTurn turn);
   void StartHead(Queue& queue);
   bool TryStart(const ActEntry& entry);
+  void HandleActCleanUp();
   void HandleActEnded();
   void ReleaseTurnIfEmpty(Queue& queue);
 
