@@ -374,6 +374,16 @@ TEST_F(AlbumJourney, TwoAtOnceBothShowWhatAnEnvelopeBrings) {
   EXPECT_THAT(SeeScreens(false), ElementsAre("PackOpeningUIView", "PackOpeningUIView"));
 }
 
+TEST_F(AlbumJourney, ItsTimeRunsWhileItIsOpen) {
+  game.Start();
+  game.journey.Press("leftBadgesContainer/button");
+  game.journey.Wait(1);
+  const std::string time = game.journey.Label("album/timerText");
+  game.clock.Advance(TimeSpan::FromDays(1));
+  game.journey.Wait(1);
+  EXPECT_NE(game.journey.Label("album/timerText"), time);
+}
+
 // The date comes while he looks at it: no screen stays, and no turn.
 TEST_F(AlbumJourney, EndsWhileItIsOpen) {
   game.Start();

@@ -35,6 +35,7 @@ void CollectionEventFullscreenUIController::Setup() {
       page.previousButton->OnClick.Subscribe([this] { album_.TryMoveToPreviousPage(); });
   page.closeButton->OverrideClose([this] { ShowAlbum(); });
   subscriptions_ += album_.OnPageSelected.Subscribe([this] { ShowPage(); });
+  subscriptions_ += event_.OnTimerUpdated.Subscribe([this] { ShowTime(); });
 }
 
 CloseableUI& CollectionEventFullscreenUIController::Open() {
@@ -47,7 +48,7 @@ CloseableUI& CollectionEventFullscreenUIController::Open() {
 void CollectionEventFullscreenUIController::ShowAlbum() {
   const auto& cover = states_.ChangeState<CollectionEventAlbumUIState>();
   cover.titleText->SetText(ValidateAndGetTranslation(services_.texts, event_.Title()));
-  cover.timerText->SetText(services_.times.FormatLeft(event_.TimeToEnd()));
+  ShowTime();
   cover.fillBar->UpdateSlider(static_cast<float>(album_.CurrentProgress()),
                               static_cast<float>(album_.TotalCards()));
   const bool isFull = album_.CurrentProgress() == album_.TotalCards();
@@ -56,6 +57,11 @@ void CollectionEventFullscreenUIController::ShowAlbum() {
   rows_ = services_.ShowRewards(*cover.rewards, album_.AlbumRewards(),
                                 "LiveOps/Collection/CollectionEventAlbumStateRewardEntryView");
   ShowPages();
+}
+
+void CollectionEventFullscreenUIController::ShowTime() {
+  states_.GetState<CollectionEventAlbumUIState>().timerText->SetText(
+      services_.times.FormatLeft(event_.TimeToEnd()));
 }
 
 void CollectionEventFullscreenUIController::ShowPages() {

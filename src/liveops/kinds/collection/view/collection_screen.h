@@ -57,6 +57,7 @@ class CollectionEventFullscreenUIController {
  private:
   void Setup();
   void ShowAlbum();
+  void ShowTime();
   void ShowPages();
   void ShowPage();
 
