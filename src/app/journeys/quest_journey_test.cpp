@@ -4,6 +4,7 @@
 #include <random>
 
 #include "app/testing/board_screen_moves.h"
+#include "app/testing/hud_moves.h"
 #include "app/testing/test_game.h"
 #include "app/testing/town_moves.h"
 #include "board/reward_box/reward_inventory_model.h"
@@ -117,6 +118,19 @@ TEST_F(QuestJourney, FromTheBoardTheCameraLeadsToThePlaceWhereTheQuestIsPaidOnce
   EXPECT_THAT(game.Get<RewardInventoryModel>().Items(), testing::ElementsAre(100002));
   EXPECT_EQ(journey.Label("questMarker/text"), "30/150");
   EXPECT_TRUE(camera.Enabled());
+}
+
+TEST_F(QuestJourney, ItsGemsAreCountedWhenTheyLandHoweverLongItsSceneIsWatched) {
+  town.StartAfter(7);
+  town.EarnCoins(2000);
+  town.OpenQuest();
+  journey.Press("pay");
+  journey.Wait(20);
+  StoryMoves(game).SkipActs();
+  EXPECT_EQ(HudMoves(game).Counter("gems"), "50");
+  town.Settle();
+  journey.Wait(2);
+  EXPECT_EQ(HudMoves(game).Counter("gems"), "55");
 }
 
 TEST_F(QuestJourney, AQuestMayCostGems) {

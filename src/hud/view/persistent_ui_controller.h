@@ -9,6 +9,7 @@
 class IConnectionVerifier;
 class IPersistentUIModel;
 class IWalletsProvider;
+class PersistentUIAnimation;
 class PersistentUIView;
 class TopBarView;
 
@@ -32,11 +33,14 @@ class PersistentUIController {
 
  private:
   std::array<BaseTopBarElementController*, 4> Counters();
+  void WaitForFlights();
+  void WaitOn();
 
   const IPersistentUIModel& model_;
   IWalletsProvider& wallets_;
   const ILevelModel& levels_;
   const IConnectionVerifier& connection_;
+  Ref<PersistentUIAnimation> bars_;
   Ref<Object> banner_;
   Ref<TopBarView> topBar_;
   WalletUIController coins_;

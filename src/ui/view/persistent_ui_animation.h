@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "base/event.h"
 #include "platform/engine/motion/ending.h"
 #include "platform/engine/scene/component.h"
 #include "ui/ui_hold.h"
@@ -13,8 +14,10 @@ class PersistentUIAnimation : public Component {
  public:
   using Component::Component;
 
-  Ending AnimateShow() { return FadeTo(1); }
-  Ending AnimateHide() { return FadeTo(0); }
+  Ending AnimateShow();
+  Ending AnimateHide();
+  Event<> OnShow;
+  Event<> OnHide;
 
   [[nodiscard]] UIHold HoldInput();  // they take fingers again when the last hold is dropped
   bool IsInteractable() const { return holds_ == 0; }
