@@ -10,6 +10,7 @@
 #include "map/view/looks/restoration_customization_view.h"
 #include "map/view/places/customizable_state.h"
 #include "toolkit/view/localization.h"
+#include "ui/view/persistent_ui_animation.h"
 
 static constexpr double kCameraMovementTimer = 1;
 static constexpr float kPriceEmojiSize = 1.25f;
@@ -17,7 +18,7 @@ static constexpr float kPriceEmojiSize = 1.25f;
 RestorationCustomizationController::RestorationCustomizationController(
     const ILazy<Ref<RestorationCustomizationUIView>>& view, RestorationCustomizationModel& model,
     ICameraDrag& camera, const CustomizationDatabase& patterns, IWalletsProvider& wallets,
-    const ShopStateProvider& shop, const LocalizationProvider& texts)
+    const ShopStateProvider& shop, const LocalizationProvider& texts, PersistentUIAnimation& bars)
     : view_(view),
       model_(model),
       camera_(camera),
@@ -25,6 +26,7 @@ RestorationCustomizationController::RestorationCustomizationController(
       gems_(wallets.GetHardCurrencyWallet()),
       shop_(shop),
       texts_(texts),
+      bars_(bars),
       startZoom_(camera.CurrentZoom()) {}
 
 void RestorationCustomizationController::Initialize() {
@@ -81,9 +83,16 @@ void RestorationCustomizationController::Open() {
   whileOpen_ += screen.OnClose.Subscribe([this] { HandleClosed(); });
   whileOpen_ += gems_.OnChange.Subscribe(
       [this](int gems) { Screen().UpdateHardCurrencyWallet(std::to_string(gems)); });
-  // Who lacks gems is offered the way to the shop, and finds his choice again afterwards.
-  whileOpen_ += shop_.OnOpened.Subscribe([this](auto) { Screen().ToggleContent(false); });
-  whileOpen_ += shop_.OnClosed.Subscribe([this] { Screen().ToggleContent(true); });
+  // Who lacks gems is offered the way to the shop, where he sees what he has, and finds his choice
+  // again afterwards.
+  whileOpen_ += shop_.OnOpened.Subscribe([this](auto) {
+    Screen().ToggleContent(false);
+    bars_->AnimateShow();
+  });
+  whileOpen_ += shop_.OnClosed.Subscribe([this] {
+    Screen().ToggleContent(true);
+    bars_->AnimateHide();
+  });
   screen.Open();
   screen.SetCanClose(model_.IsEditingRestoration());
 }

@@ -12,6 +12,7 @@ class ICurrencyWalletModel;
 class IWalletsProvider;
 class LocalizationProvider;
 class Object;
+class PersistentUIAnimation;
 class RestorationCustomizationModel;
 class RestorationCustomizationUIView;
 class ShopStateProvider;
@@ -25,7 +26,8 @@ class RestorationCustomizationController {
                                      RestorationCustomizationModel& model, ICameraDrag& camera,
                                      const CustomizationDatabase& patterns,
                                      IWalletsProvider& wallets, const ShopStateProvider& shop,
-                                     const LocalizationProvider& texts);
+                                     const LocalizationProvider& texts,
+                                     PersistentUIAnimation& bars);
 
   void Initialize();
   // `preselect` is 0 where nothing was chosen before.
@@ -58,6 +60,7 @@ class RestorationCustomizationController {
   ICurrencyWalletModel& gems_;
   const ShopStateProvider& shop_;
   const LocalizationProvider& texts_;
+  Ref<PersistentUIAnimation> bars_;
   const float startZoom_;
 
   Ref<ActRestorationView> place_;
