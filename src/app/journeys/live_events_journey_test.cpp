@@ -7,6 +7,7 @@
 #include "liveops/live_ops_manager_model.h"
 #include "orders/order_event_manager_model.h"
 #include "orders/view/order_manager_view.h"
+#include "orders/view/order_view.h"
 
 namespace {
 
@@ -83,4 +84,23 @@ TEST_F(LiveEventsJourney, OrdersShowAndPayWhatEventsAdd) {
   game.journey.Wait(1);
   EXPECT_EQ(bar.Orders().front()->Extras().bonusRewards.size(), 1u);
   EXPECT_EQ(game.Get<IEnergyModel>().CurrentEnergy(), energy + 2 + 2 + 15);
+}
+
+TEST_F(LiveEventsJourney, BadgesOfTwoEventsStandSideBySideOnANarrowCard) {
+  game.Start();
+  bar.Open();
+  OrderView& card = bar.CardOf(*bar.Orders().front());
+  const auto badge = [](AdditionalBadgeType type) {
+    return BadgeSetup{
+        .text = "+124",
+        .activeState = true,
+        .badge = CardAdditionalBadge{type, "LiveOps/CardAdditionalBadgeUIView", "gem"}};
+  };
+  card.SetAdditionalBadges(
+      {{1, badge(AdditionalBadgeType::MergeEvent)}, {2, badge(AdditionalBadgeType::BoardEvent)}});
+  card.SetState(OrderView::State::InProgress, false);
+  game.journey.Frames(2);
+  const auto badges = card.GetObject().Collect<CardAdditionalBadgeUIView>();
+  ASSERT_EQ(badges.size(), 2u);
+  EXPECT_NEAR(badges[0]->GetObject().WorldRect().Right(), badges[1]->GetObject().WorldRect().x, 1);
 }

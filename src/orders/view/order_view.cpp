@@ -31,6 +31,14 @@ constexpr float kCardGlideRate = 16;  // of the way that is left, in a second
 constexpr Color kWaitingStarColor = {0.94f, 0.54f, 0.11f, 1};
 constexpr Color kReadyStarColor = {0.42f, 0.75f, 0.25f, 1};
 
+// Makes rows that share this room smaller, if they need more.
+void Fit(std::initializer_list<Object*> rows, float room) {
+  float wanted = 0;
+  for (Object* row : rows) wanted += row->Get<LayoutGroup>()->MeasureContent(Axis::X).preferred;
+  const float scale = std::min(1.0f, room / wanted);
+  for (Object* row : rows) row->scale = {scale, scale};
+}
+
 }  // namespace
 
 void OrderView::Restore(int orderId, int itemCount) {
@@ -121,7 +129,7 @@ void OrderView::SetState(State state, bool isSpecial) {
   }
   const std::vector<OrderRewardView*> rewards = Rewards();
   for (OrderRewardView* reward : rewards) reward->SetLook(isReady, rewards.size() > 1);
-  FitRewards();
+  FitIntoWidth();
 }
 
 void OrderView::SetDebugDifficultyText(std::string_view text) {
@@ -231,10 +239,11 @@ void OrderView::Arrange() {
 }
 
 // While events add to what orders pay, all five cards would be wide, and two of them in sight.
-void OrderView::FitRewards() {
-  const float wanted = rewards_->Get<LayoutGroup>()->MeasureContent(Axis::X).preferred;
-  const float scale = std::min(1.0f, (GetObject().size.x - 2 * kRewardsMargin) / wanted);
-  rewards_->scale = {scale, scale};
+void OrderView::FitIntoWidth() {
+  const float width = GetObject().size.x;
+  Fit({rewards_.Get()}, width - 2 * kRewardsMargin);
+  // Those of the second event hang over the right edge.
+  Fit({mergeEventBadge_.Get(), boardEventReward_.Get()}, width + boardEventReward_->at.x);
 }
 
 Ending OrderView::Play(std::string_view clip) {

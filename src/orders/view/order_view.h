@@ -62,7 +62,7 @@ class OrderView : public View, public IInteractable, public Touchable {
  private:
   void RestInPlace();
   void Arrange();
-  void FitRewards();
+  void FitIntoWidth();
   Ending Play(std::string_view clip);
   void ShowChildren(Object& row, int count, std::string_view templateName);
 
