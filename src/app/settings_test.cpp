@@ -177,6 +177,8 @@ TEST(Settings, WhatTheGameCanLiveWithIsAccepted) {
       {"restorationCustomizationSettings", "restorationID", R"({"specialRestorationPrice": {}})"},
       {"newDayActCatalogSettings", "smsId", R"({"showUI": true, "enableFade": true})"},
       {"levelProgressionSettings", "currencyAmount", R"({"currencyAmount": null})"},
+      {"levelProgressionSettings", "levels",
+       R"({"levels": [{"level": 1}, {"level": 2, "xpObjective": 9}]})"},
       {"iapSettings", "rewards",
        R"({"rewards": [{"itemReward": {"itemId": 101000, "amount": 1}, "boardId": 0},
                        {"genericIAPReward": {"eventPremiumPassReward": {"eventType": "Dash"}}},

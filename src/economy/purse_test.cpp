@@ -17,10 +17,14 @@ TEST(PurseSettings, RefuseWhatNobodyCouldPlayWith) {
                FormatError);
   EXPECT_THROW(FromJson<EnergySettings>(R"({"maxRechargeTimer": 1})"), FormatError);
 
-  using Levels = LevelProgressionSettings;
-  EXPECT_NO_THROW(FromJson<Levels>(R"({"levels": [{"level": 3}, {"level": 2}]})"));
-  EXPECT_THROW(FromJson<Levels>(R"({"levels": [{"level": 2}, {"level": 4}]})"), FormatError);
-  EXPECT_THROW(FromJson<Levels>(R"({"levels": []})"), FormatError);
+  const auto levels = [](const std::string& entries) {
+    return FromJson<LevelProgressionSettings>(R"({"levels": [)" + entries + "]}");
+  };
+  EXPECT_NO_THROW(levels(R"({"level": 3, "xpObjective": 9}, {"level": 2, "xpObjective": 9})"));
+  EXPECT_THROW(levels(R"({"level": 2, "xpObjective": 9}, {"level": 4, "xpObjective": 9})"),
+               FormatError);
+  EXPECT_THROW(levels(R"({"level": 2})"), FormatError);
+  EXPECT_THROW(levels(""), FormatError);
 
   EXPECT_THROW(FromJson<FeatureUnlockSettings>(R"({"unlockType": 2})"), FormatError);
   EXPECT_THROW(FromJson<ShopLayoutCatalogSettings>(R"({"shopLayoutSettings": [{}, {}]})"),

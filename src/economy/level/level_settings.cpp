@@ -20,6 +20,9 @@ int LevelProgressionSettings::MaxLevel() const {
 void LevelProgressionSettings::OnDeserialized() const {
   if (levels.empty()) throw FormatError("there are no levels");
   for (int level = MaxLevel(); level > 1; --level) {
-    if (!Find(level)) throw FormatError(fmt::format("level {} is missing", level));
+    const LevelSettings* settings = Find(level);
+    if (!settings || settings->experienceObjective < 1) {
+      throw FormatError(fmt::format("level {} is missing, or asks for nothing", level));
+    }
   }
 }

@@ -13,7 +13,7 @@ struct LevelSettings {
   bool operator==(const LevelSettings&) const = default;
   static constexpr auto fields = Fields(
       Field{"level", &LevelSettings::level, kMostPieces},
-      Field{"xpObjective", &LevelSettings::experienceObjective, AtLeast(1), kMostOfACurrency},
+      Field{"xpObjective", &LevelSettings::experienceObjective, AtLeast(0), kMostOfACurrency},
       Field{"rewards", &LevelSettings::rewards});
 };
 
@@ -22,7 +22,7 @@ struct LevelProgressionSettings {
 
   const LevelSettings* Find(int level) const;  // null: there is none
   int MaxLevel() const;
-  void OnDeserialized() const;  // refuses an empty list, and one with a gap
+  void OnDeserialized() const;  // refuses a list that lacks a level or gives one away
 
   bool operator==(const LevelProgressionSettings&) const = default;
   static constexpr auto fields = Fields(Field{"levels", &LevelProgressionSettings::levels});
