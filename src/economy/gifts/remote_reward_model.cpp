@@ -7,6 +7,7 @@
 #include "base/log.h"
 #include "catalog/board_item_settings_provider.h"
 #include "economy/gifts/remote_reward_handler.h"
+#include "economy/rewards/existing_rewards.h"
 #include "economy/rewards/reward_manager.h"
 #include "online/firebase_auth_handler.h"
 #include "persistence/persistence.h"
@@ -28,8 +29,9 @@ std::vector<GenericRewardSettings> GiftsOf(const RemoteRewardDocument& document,
         }
         gifts.insert(gifts.end(), std::max(items->amount, 1),
                      GenericRewardSettings::CreateItemRewardSettings(items->id, 1));
-      } else if (reward.currencyReward && reward.currencyReward->currencyAmount > 0) {
-        gifts.push_back({.currencyReward = reward.currencyReward});
+      } else if (const auto& currency = reward.currencyReward;
+                 currency && currency->currencyAmount > 0 && CanBeGiven(currency->currencyType)) {
+        gifts.push_back({.currencyReward = currency});
       } else {
         throw InvalidOperationError("No remote reward specified");
       }

@@ -215,6 +215,7 @@ TEST(Gifts, AreTakenWholeOrNotAtAll) {
            {"itemReward": {"itemId": 999999}}])",  // of a later version
        0, false},
       {R"([{"currencyReward": {"currencyType": 1, "amount": 3}}])", 0, false},
+      {R"([{"currencyReward": {"currencyType": "Ad", "currencyAmount": 3}}])", 0, false},
       {R"([{"itemReward": {"itemId": 101003, "amuont": 5}}])", 0, false},
       {R"({"values": [{"rewards": [{"itemReward": {"itemId": 101003, "amount": 5000000}}]}]})", 0,
        false},
