@@ -41,6 +41,7 @@ void CardItemPurchaseView::SetupPromoTag(std::optional<PromoTagId> tag) {
 void CardItemPurchaseView::SetInStock(bool isInStock) {
   constexpr float kSoldOut = 0.3f;
   item_->GetObject().opacity = isInStock ? 1 : kSoldOut;
+  soldOut_->SetActive(!isInStock);
   buttonContainer_->SetActive(isInStock);
 }
 

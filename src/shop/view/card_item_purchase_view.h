@@ -65,6 +65,7 @@ class CardItemPurchaseView : public View {
   Part<Text> description_{*this, "amountContainer"};
   OptionalPart<Text> worth_{*this, "worth"};
   Part<Button> info_{*this, "infoButtonContainer"};
+  Part<Object> soldOut_{*this, "soldOut"};
   Part<Object> buttonContainer_{*this, "buttonContainer"};
   Part<DynamicCostButtonUI> button_{*this, "dynamicCostButton"};
   OptionalPart<ShopPromoTag> tag_{*this, "promoTag"};
