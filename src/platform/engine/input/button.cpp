@@ -27,19 +27,32 @@ void Button::Click() {
 
 void Button::SetInteractable(bool isInteractable) {
   GetObject().isInteractable = isInteractable;
-  if (!dims_) return;
-  (paleCount_ > 0 ? restOpacity_ : GetObject().opacity) = isInteractable ? 1 : kPaleOpacity;
+  if (dims_) ShowOpacity(isInteractable ? 1 : kPaleOpacity);
 }
 
 void Button::SetPale(bool isPale) {
-  float& opacity = GetObject().opacity;
   paleCount_ += isPale ? 1 : -1;
-  if (isPale && paleCount_ == 1) {
-    restOpacity_ = opacity;
-    opacity = paleOpacity_ = opacity * kPaleOpacity;
-  } else if (paleCount_ == 0) {
-    if (opacity == paleOpacity_) opacity = restOpacity_;  // else somebody else has set it
-  }
+  if (paleCount_ > 0) SetLight(kPaleOpacity);
+  SetUpdating(paleCount_ == 0);
+}
+
+// Many may turn bright at once: not at one stroke.
+void Button::Update() {
+  constexpr float kSeconds = 0.2f;
+  const auto passed = static_cast<float>(GetStage().Clock().RealDeltaTime());
+  SetLight(std::min(light_ + (1 - kPaleOpacity) * passed / kSeconds, 1.0f));
+  if (light_ == 1) SetUpdating(false);
+}
+
+void Button::SetLight(float light) {
+  light_ = light;
+  const float opacity = GetObject().opacity;
+  ShowOpacity(opacity == shownOpacity_ ? restOpacity_ : opacity);  // else somebody else has set it
+}
+
+void Button::ShowOpacity(float atRest) {
+  restOpacity_ = atRest;
+  GetObject().opacity = shownOpacity_ = std::min(atRest, light_);
 }
 
 void Button::Read(const Attributes& attributes) {

@@ -29,6 +29,7 @@ class Button : public Component, public Tappable {
   void Read(const Attributes& attributes) override;
   void OnEnabled() override;
   void OnDisabled() override;
+  void Update() override;
 
   bool OnPress(const Touch& touch) override;
   void OnRelease(const Touch& touch) override { GiveWay(false); }
@@ -44,6 +45,8 @@ class Button : public Component, public Tappable {
   static Routine Bounce(Ref<Button> self, float target);
   void GiveWay(bool isPressed);
   void ShowScale(float factor);
+  void SetLight(float light);
+  void ShowOpacity(float atRest);
 
   std::string sound_;
   float padding_ = 0;
@@ -56,7 +59,8 @@ class Button : public Component, public Tappable {
   Vec2 restScale_ = {1, 1};
   Vec2 shownScale_ = {};
   RunHandle bounce_;
-  float restOpacity_ = 1;
-  float paleOpacity_ = -1;
   int paleCount_ = 0;
+  float light_ = 1;  // its opacity at most
+  float restOpacity_ = 1;
+  float shownOpacity_ = -1;
 };

@@ -222,7 +222,7 @@ class NewThings : public InputTest {
   }
   bool IsHeard() {
     const int before = clicks;
-    const bool isPale = button.GetObject().opacity < 1;
+    const bool isPale = button.GetObject().opacity <= 0.6f;
     Tap(kSpot);
     EXPECT_EQ(isPale, clicks == before);
     return clicks > before;
@@ -306,6 +306,16 @@ TEST_F(NewThings, StayPaleWhenTheyAreSwitchedOffMeanwhile) {
   Wait(2);
   EXPECT_EQ(button.GetObject().opacity, 0.6f);
   button.SetInteractable(true);
+  EXPECT_EQ(button.GetObject().opacity, 1);
+}
+
+TEST_F(NewThings, TurnBrightGentlyOnceTheyHear) {
+  button.SetCosts(true);
+  input.MarkNew(button.GetObject());
+  Wait(0.8);
+  EXPECT_GT(button.GetObject().opacity, 0.7f);
+  EXPECT_LT(button.GetObject().opacity, 0.9f);
+  Wait(0.2);
   EXPECT_EQ(button.GetObject().opacity, 1);
 }
 

@@ -60,10 +60,11 @@ void TapRow::Step() {
   constexpr double kLongestFrame = 0.35;
   now_ += std::min(stage_.Clock().RealDeltaTime(), kLongestFrame);
   if (pale_.empty() && now_ - lastMark_ > kRest) return;
-  for (const Ref<Button>& button : std::exchange(pale_, ButtonsThatWait())) {
+  const std::vector<Ref<Button>> before = std::exchange(pale_, ButtonsThatWait());
+  for (const Ref<Button>& button : pale_) button->SetPale(true);
+  for (const Ref<Button>& button : before) {
     if (button) button->SetPale(false);
   }
-  for (const Ref<Button>& button : pale_) button->SetPale(true);
 }
 
 // All that the next tap might hit.
