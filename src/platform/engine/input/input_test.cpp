@@ -319,6 +319,15 @@ TEST_F(NewThings, TurnBrightGentlyOnceTheyHear) {
   EXPECT_EQ(button.GetObject().opacity, 1);
 }
 
+TEST_F(NewThings, ArePaleAlsoWhileSomethingHidesACornerOfThem) {
+  Tap(kElsewhere);
+  AddTouched(root, "cat", {300, 200, 200, 200});
+  button.SetCosts(true);
+  input.MarkNew(button.GetObject());
+  engine.Frame();
+  EXPECT_FALSE(IsHeard());
+}
+
 TEST_F(NewThings, AreNotSeenWhileTheMachineStands) {
   Tap(kSpot);
   input.MarkNew();

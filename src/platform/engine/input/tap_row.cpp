@@ -75,12 +75,17 @@ std::vector<Ref<Button>> TapRow::ButtonsThatWait() const {
     const bool isHeard = button && button->OnClick.HasListeners();  // houses only make a sound
     if (isHeard) buttons.emplace_back(*button);
   }
-  std::erase_if(buttons, [this](const Ref<Button>& button) {
-    const Object& object = button->GetObject();
-    const Vec2 place = NearestPlace(object.WorldRect(), spot_);
-    if (!IsNew(object, place) || !hits_.IsReachable(object)) return true;
+  const auto isDeafAt = [this](const Object& object, Vec2 place) {
+    if (!IsNew(object, place)) return false;
     const Object* touched = hits_.Front(place);
-    return !touched || !touched->IsBelow(object);
+    return touched && touched->IsBelow(object);
+  };
+  std::erase_if(buttons, [&](const Ref<Button>& button) {
+    const Object& object = button->GetObject();
+    const Rect area = object.WorldRect();
+    const bool isDeaf =
+        isDeafAt(object, NearestPlace(area, spot_)) || isDeafAt(object, area.Center());
+    return !isDeaf || !hits_.IsReachable(object);
   });
   return buttons;
 }
