@@ -36,6 +36,7 @@
 #include "options/game_settings_model.h"
 #include "orders/quest_item_selection_manager_model.h"
 #include "persistence/persistence_file_manager.h"
+#include "platform/engine/drawing/testing/blind_painter.h"
 #include "ui/closeable_ui_manager.h"
 #include "ui/fade_to_black.h"
 #include "ui/popup_manager.h"
@@ -696,6 +697,15 @@ TEST_F(HudJourney, WhileLooksAreChosenOnlyTheirButtonStays) {
   game.Shot("hud-looks-on");
   EXPECT_EQ(game.Get<PersistentUIAnimation>().GetObject().opacity, 0);
   EXPECT_EQ(journey.Find("looks").WorldCenter(), place);
+
+  struct : BlindPainter {
+    float SeenBeyond() const override { return 200; }
+  } pulledWindow;
+  Painter* const window = std::exchange(game.Engine().stage.painter, &pulledWindow);
+  journey.Frames(2);
+  EXPECT_EQ(journey.Find("looks").WorldCenter(), place + Vec2(0, 200));
+  game.Engine().stage.painter = window;
+  journey.Frames(2);
   journey.Press("looks/body");
   journey.Wait(0.5);
   EXPECT_EQ(journey.Find("looks").WorldCenter(), place);

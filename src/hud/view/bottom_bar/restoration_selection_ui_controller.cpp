@@ -1,6 +1,7 @@
 #include "hud/view/bottom_bar/restoration_selection_ui_controller.h"
 
 #include "hud/restoration_selection_ui_model.h"
+#include "platform/engine/scene/stage.h"
 #include "ui/view/persistent_ui_animation.h"
 
 void RestorationSelectionUIButton::ShowSelecting(bool isSelecting) {
@@ -36,9 +37,14 @@ void RestorationSelectionUIController::HandleSelectionToggle(bool isSelecting) {
   view_->ShowSelecting(isSelecting);
   if (isSelecting) {
     button.SetParent(*bars_->GetObject().Parent(), true);
+    // The hidden bar still follows a window that is pulled.
+    resizing_ = button.GetStage().OnSeenChanged.Subscribe([this, &button] {
+      button.SetWorldCenter({button.WorldCenter().x, slot_->WorldCenter().y});
+    });
     barsHold_ = bars_->HoldInput();
     bars_->AnimateHide();
   } else {
+    resizing_ = {};
     button.SetParent(*slot_);
     button.at = {};
     slot_->SetActive(model_.IsActive());  // the bar closes a gap that it finds empty

@@ -34,5 +34,6 @@ class RestorationSelectionUIController : public BaseHUDButtonController {
   Ref<Object> slot_;
   Ref<PersistentUIAnimation> bars_;
   UIHold barsHold_;
+  Subscription resizing_;
   Subscriptions subscriptions_;
 };
