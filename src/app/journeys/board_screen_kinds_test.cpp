@@ -16,6 +16,7 @@
 #include "board_screen/cells/cell_effect_view.h"
 #include "board_screen/panel/board_item_info_view.h"
 #include "board_screen/touch/item_drag_controller.h"
+#include "board_screen/touch/item_selection_indicator_ui_view.h"
 #include "catalog/board_item_settings_provider.h"
 #include "config/remote_config_provider.h"
 #include "economy/wallets/wallets.h"
@@ -423,6 +424,8 @@ TEST_F(BoardScreenKinds, HourglassAndMirrorAskBeforeTheyAct) {
   Press("mirrorQuestion/negativeButton");
   board.Rest();
   EXPECT_EQ(board.SpriteAt(kBeside), "Item-203000");
+  const Object& frame = game.Get<BoardView>().ItemSelectionView().GetObject();
+  EXPECT_TRUE(frame.IsBelow(board.ViewAt(kBeside).GetObject())) << "as the panel describes it";
   board.Drag(kBeside, kCell);
   Press("mirrorQuestion/positiveButton");
   board.Rest();

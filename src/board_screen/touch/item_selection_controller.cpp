@@ -15,8 +15,9 @@ void ItemSelectionController::Enable() {
   subscriptions_ += drags_.OnDragStart.Subscribe([this](const Drag& drag) {
     lift_ = drag->OnDragStart.Subscribe([this](const EntryRef&) { Hide(); });
   });
-  subscriptions_ +=
-      drags_.OnDisableDragInstance.Subscribe([this](const DragEnd& drop) { HandleDragEnd(drop); });
+  subscriptions_ += drags_.OnDisableDragInstance.Subscribe([this](const DragEnd&) {
+    if (drags_.IsItemMovementStarted()) ShowOn(selection_.SelectedEntry());
+  });
   subscriptions_ += sale_.OnItemSold.Subscribe([this](const EntryRef&, int) { Hide(); });
   ShowOn(selection_.SelectedEntry());
 }
@@ -35,7 +36,3 @@ void ItemSelectionController::ShowOn(const BoardEntryModel* entry) {
 }
 
 void ItemSelectionController::Hide() { view_.ItemSelectionView().Hide(); }
-
-void ItemSelectionController::HandleDragEnd(const DragEnd& drop) {
-  if (drags_.IsItemMovementStarted()) ShowOn((drop.isValidMovement ? drop.end : drop.start).Get());
-}

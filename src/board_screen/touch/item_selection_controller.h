@@ -8,7 +8,6 @@ class BoardView;
 class ItemDragModel;
 class ItemSaleManagerModel;
 class ItemSelectionModel;
-struct DragEnd;
 
 // Puts the frame around the selected cell, and takes it away while that means nothing.
 class ItemSelectionController : public BoardPresenter {
@@ -23,7 +22,6 @@ class ItemSelectionController : public BoardPresenter {
  private:
   void ShowOn(const BoardEntryModel* entry);
   void Hide();
-  void HandleDragEnd(const DragEnd& drop);
 
   const ItemSelectionModel& selection_;
   const ItemDragModel& drags_;
