@@ -421,6 +421,7 @@ TEST_F(BoardScreenKinds, HourglassAndMirrorAskBeforeTheyAct) {
   board.Drag(kBeside, kCell);
   game.journey.Wait(0.5);
   game.Shot("popup-mirror");
+  EXPECT_EQ(board.SpriteAt(kBeside), "") << "it lies on the hammer";
   Press("mirrorQuestion/negativeButton");
   board.Rest();
   EXPECT_EQ(board.SpriteAt(kBeside), "Item-203000");

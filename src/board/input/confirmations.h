@@ -43,6 +43,8 @@ struct MirrorUse {
 
 class MirrorConfirmationModel {
  public:
+  BoardEntryModel* CurrentEntry() const { return mirror_.Entry().Get(); }  // null: nobody is asked
+
   void OpenMirrorPopup(BoardEntryModel& mirror, BoardEntryModel& target);
   void ConfirmMirrorPopup() { Answer(mirror_.IsStillThere() && target_.IsStillThere()); }
   void CancelMirrorPopup() { Answer(false); }

@@ -1,20 +1,24 @@
 #include "board_screen/touch/item_drag_controller.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "board/cells/board_item_model.h"
 #include "board/flights/flight_space.h"
+#include "board/input/confirmations.h"
 #include "board/input/item_drag_model.h"
 #include "board_screen/board_view.h"
 #include "board_screen/cells/board_cells.h"
 #include "hud/view/bottom_bar_view.h"
 
 ItemDragController::ItemDragController(ItemDragModel& model, const BoardInputManagerModel& input,
-                                       BoardView& view, const BottomBarView& bottomBar,
-                                       BoardGrid& grid, BoardCells& cells, ItemMoveViewPool& pool,
+                                       const MirrorConfirmationModel& mirror, BoardView& view,
+                                       const BottomBarView& bottomBar, BoardGrid& grid,
+                                       BoardCells& cells, ItemMoveViewPool& pool,
                                        const CellServices& services)
     : model_(model),
       input_(input),
+      mirror_(mirror),
       view_(view),
       grid_(grid),
       cells_(cells),
@@ -38,6 +42,11 @@ void ItemDragController::Enable() {
       model_.OnDragFinished.Subscribe([this](auto& drag) { HandleDragFinished(drag); });
   subscriptions_ +=
       model_.OnDisableDragInstance.Subscribe([this](auto&) { cells_.ResetSiblingIndexes(); });
+  const auto land = [this](const MirrorUse&) {
+    if (const Drag mirror = std::exchange(asking_, {})) HandleDragFinished(mirror);
+  };
+  subscriptions_ += mirror_.OnMirrorPopupConfirmed.Subscribe(land);
+  subscriptions_ += mirror_.OnMirrorPopupCancelled.Subscribe(land);
   // A tap so quick that it never became a drag is answered like any other. A generator that works
   // has answered already.
   subscriptions_ += input_.OnClick.Subscribe([this](const EntryRef& entry) {
@@ -53,6 +62,7 @@ void ItemDragController::Enable() {
 void ItemDragController::Disable() {
   model_.FinishAll();
   subscriptions_.Drop();
+  instances_.clear();  // a mirror may still ask
 }
 
 void ItemDragController::HandleDragStart(const Drag& drag) {
@@ -61,6 +71,10 @@ void ItemDragController::HandleDragStart(const Drag& drag) {
 }
 
 void ItemDragController::HandleDragFinished(const Drag& drag) {
+  if (mirror_.CurrentEntry() && mirror_.CurrentEntry() == drag->DragStartEntry()) {
+    asking_ = drag;
+    return;
+  }
   const auto instance = std::ranges::find(instances_, drag, &ItemDragInstanceController::Instance);
   if (instance == instances_.end()) return;
   instance->Land();

@@ -9,11 +9,13 @@ class BoardInputManagerModel;
 class BoardView;
 class BottomBarView;
 class ItemDragModel;
+class MirrorConfirmationModel;
 
 // Shows every item that is dragged, or still landing.
 class ItemDragController : public BoardPresenter {
  public:
-  ItemDragController(ItemDragModel& model, const BoardInputManagerModel& input, BoardView& view,
+  ItemDragController(ItemDragModel& model, const BoardInputManagerModel& input,
+                     const MirrorConfirmationModel& mirror, BoardView& view,
                      const BottomBarView& bottomBar, BoardGrid& grid, BoardCells& cells,
                      ItemMoveViewPool& pool, const CellServices& services);
 
@@ -29,11 +31,13 @@ class ItemDragController : public BoardPresenter {
 
   ItemDragModel& model_;
   const BoardInputManagerModel& input_;
+  const MirrorConfirmationModel& mirror_;
   BoardView& view_;
   BoardGrid& grid_;
   BoardCells& cells_;
   ItemMoveViewPool& pool_;
   const CellServices& services_;
   std::list<ItemDragInstanceController> instances_;
+  Drag asking_;  // a mirror lies where it was dropped until the player has answered
   Subscriptions subscriptions_;
 };

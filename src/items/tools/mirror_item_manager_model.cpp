@@ -35,7 +35,7 @@ bool MirrorItemManagerModel::TryEvolveItem(BoardEntryModel& origin, BoardEntryMo
     OnInvalidInputTriggered.Raise(*why);
     return false;
   }
-  ShowAt(destination);
+  OnItemEvolved.Raise(destination);
   confirmation_.OpenMirrorPopup(origin, destination);
   return true;
 }
@@ -53,17 +53,13 @@ std::optional<ToastNotificationType> MirrorItemManagerModel::RefuseUse(
   return ToastNotificationType::MirrorItemForbidden;
 }
 
-void MirrorItemManagerModel::ShowAt(const EntryRef& target) {
-  flights_.Fly(BoardFlightKind::Mirror, target, target);
-  OnItemEvolved.Raise(target);
-}
-
 void MirrorItemManagerModel::Evolve(const MirrorUse& use) {
   BoardItemGenerator::NewItem raised = generator_.GetNextItem(use.target->Item()->Id());
   if (!raised || !use.target) return;
   use.mirror->ClearItem();
   use.target->SetItem(std::move(raised));
-  ShowAt(use.target);
+  flights_.Fly(BoardFlightKind::Mirror, use.target, use.target);
+  OnItemEvolved.Raise(use.target);
   if (use.target) actions_.MirrorEvolve(*use.mirror, *use.target);
 }
 

@@ -36,7 +36,6 @@ class MirrorItemManagerModel final : public IMirrorItemManagerModel {
  private:
   std::optional<ToastNotificationType> RefuseUse(const MirrorItemModel& mirror,
                                                  const BoardItemModel& target) const;
-  void ShowAt(const EntryRef& target);
   void Evolve(const MirrorUse& use);
   void Cancel(const MirrorUse& use);
 
