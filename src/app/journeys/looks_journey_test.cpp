@@ -121,6 +121,18 @@ TEST_F(LooksJourney, WhoLacksGemsIsToldAndFindsHisChoiceAgain) {
   EXPECT_TRUE(TownShows("stone-head") && journey.IsShown("lookMarker2002"));
 }
 
+// As a lesson does that goes on after a restart.
+TEST_F(LooksJourney, NoMarkerStandsBesideAChooserThatOpensInTheSameFrame) {
+  town.StartAfter(9);
+  game.Get<IBottomBarModel>().RestorationSelection().Open();
+  const auto& markers = game.Get<RestorationSelectionWorldUIManager>();
+  markers.GetClosestActiveMarkerFromPoint({})->GetButton().Click();
+  journey.Wait(1);
+  EXPECT_FALSE(journey.IsShown("lookMarker2002"));
+  Tap("closeButton", 1.2);
+  EXPECT_TRUE(journey.IsShown("lookMarker2002"));
+}
+
 TEST_F(LooksJourney, APlaceWhoseLookIsWithdrawnShowsItsFirst) {
   constexpr int kWithdrawn = 1077;
   town.StartAfter(9);

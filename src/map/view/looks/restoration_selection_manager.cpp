@@ -60,6 +60,7 @@ Routine RestorationSelectionWorldUIManager::ShowAtEndOfFrame() {
 
 // The chooser has the screen for itself: the button that ends the changing waits too.
 void RestorationSelectionWorldUIManager::SetChooserOpen(bool isOpen) {
+  if (isOpen) showing_.Stop();
   map_.LookMarkers().SetActive(!isOpen && model_.VisibleSelections());
   if (model_.VisibleSelections()) model_.SetActive(!isOpen);
 }
