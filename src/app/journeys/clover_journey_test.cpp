@@ -263,7 +263,7 @@ TEST(CloverWeekendOfAnyLength, HasRoomForItsClovers) {
   }
 }
 
-TEST_F(CloverWeekend, ItsBadgeSaysAtOnceThatThereIsSomethingToTake) {
+TEST_F(CloverWeekend, ItsBadgeAndItsCardSayAtOnceThatThereIsSomethingToTake) {
   StartOnFridayNight();
   Join();
   Press("DashEventRewardTrackUIView/closeButton");
@@ -271,6 +271,10 @@ TEST_F(CloverWeekend, ItsBadgeSaysAtOnceThatThereIsSomethingToTake) {
   Event().CollectEventItem(3);
   ASSERT_TRUE(Event().CanTakeCurrentReward());
   EXPECT_TRUE(game.journey.IsShown("cloverBadge/notification"));
+  board.Open();
+  board.Rest();
+  const Object& card = game.journey.Find("DashEventUniqueOrderView/backgroundContainer");
+  EXPECT_TRUE(card.Get<ClipPlayer>()->IsPlaying("OrderReadyToCompleteIdle"));
 }
 
 TEST_F(CloverWeekend, EndsWhileTheBoardIsOpenAndPaysWhatWasLeftOnce) {

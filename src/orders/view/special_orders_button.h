@@ -18,8 +18,6 @@ class SpecialOrdersButton : public BaseHUDButton {
   void PlayCompleteShowAnimation();  // from its start; the idle one follows
   void PlayCompleteIdleAnimation();
 
-  void OnEnabled() override { SetBounceAnimationActive(isNotifying_); }
-
  private:
   static Routine PlayCompletion(Ref<ClipPlayer> clips);
 

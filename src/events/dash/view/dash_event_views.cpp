@@ -54,21 +54,19 @@ void DashEventUniqueOrderView::SetReady(bool isReady) {
   timer_->SetActive(!isReady);
   requirementText->GetObject().SetActive(!isReady);
   ResetState();
-  if (isReady) readiness_.Start(PlayReady(*this));
+  if (!isReady) return;
+  Listen(animation_->Play("OrderReadyToCompleteStart").OnOver().Subscribe([this] {
+    animation_->Play("OrderReadyToCompleteIdle");
+  }));
 }
 
 // Whatever it was playing, it stands in its place.
 void DashEventUniqueOrderView::ResetState() {
-  readiness_.Stop();
+  subscriptions_.Drop();
   animation_->Stop();
   animation_->GetObject().at = {};
   animation_->GetObject().opacity = 1;
   completeButton->GetObject().scale = {1, 1};
-}
-
-Routine DashEventUniqueOrderView::PlayReady(DashEventUniqueOrderView& self) {
-  co_await self.animation_->Play("OrderReadyToCompleteStart");
-  self.animation_->Play("OrderReadyToCompleteIdle");
 }
 
 void DashEventUniqueOrderView::PlayShow() {

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "base/coroutine_runner.h"
 #include "base/fields.h"
 #include "events/view/event_screen.h"
 #include "platform/engine/drawing/image.h"
@@ -147,7 +146,6 @@ class DashEventUniqueOrderView : public View, public IInteractable {
   Part<Button> completeButton{*this, "completeButton"};
 
  private:
-  static Routine PlayReady(DashEventUniqueOrderView& self);
   void ResetState();
 
   Part<ClipPlayer> animation_{*this, "backgroundContainer"};
@@ -155,5 +153,4 @@ class DashEventUniqueOrderView : public View, public IInteractable {
   Part<Object> glow_{*this, "glow"};
   Part<Object> timer_{*this, "timerObj"};
   Part<Object> particlePivot_{*this, "particlePivot"};
-  UniqueCoroutine readiness_{*this};
 };

@@ -83,7 +83,11 @@ void ClipPlayer::SetClips(std::string_view name) {
 }
 
 void ClipPlayer::OnEnabled() {
-  if (isAutoplaying_) Play();
+  if (isAutoplaying_) {
+    Play();
+  } else if (run_ && run_->IsOver() && run_->Loops()) {
+    Play(run_->GetClip()->name);  // nobody has stopped it: it was hidden
+  }
 }
 
 Ending ClipPlayer::Play(std::string_view clip) {
@@ -99,6 +103,7 @@ Ending ClipPlayer::Play(std::string_view clip) {
 
 void ClipPlayer::Stop() {
   if (run_) run_->Stop();
+  run_ = nullptr;
 }
 
 bool ClipPlayer::IsPlaying(std::string_view clip) const {

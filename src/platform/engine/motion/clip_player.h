@@ -23,6 +23,7 @@ class ClipRun : public Motion {
   bool IsOver() const { return isOver_; }
   const Clip* GetClip() const { return clip_; }
   double Time() const { return time_; }
+  bool Loops() const { return clip_ && clip_->loops && clip_->length > 0; }
 
  protected:
   bool Step(double seconds) override;
@@ -30,7 +31,6 @@ class ClipRun : public Motion {
   Ref<Component> player_;
 
  private:
-  bool Loops() const { return clip_ && clip_->loops && clip_->length > 0; }
   void Show();
   void TellMarkers(double from, double to);
 
@@ -52,7 +52,7 @@ class ClipPlayer : public Component {
   void SetClips(std::string_view name);
 
   // Without a name: the default clip. A missing clip is over at once; on a hidden object, the
-  // clip jumps to its last pose.
+  // clip jumps to its last pose. One that loops begins again whenever its object is shown.
   Ending Play(std::string_view clip = {});
   void Stop();
 

@@ -270,6 +270,23 @@ TEST_F(MotionsTest, ClipsPlayOnTheirPartsAndEndAlsoWhenHiddenOrMissing) {
   EXPECT_TRUE(destroyed.IsOver());
 }
 
+TEST_F(MotionsTest, AClipThatLoopsGoesOnWhenItsObjectIsShownAgain) {
+  ClipPlayer& player = object.Add<ClipPlayer>();
+  player.SetClips("Card");
+  const auto playsWhenShownAgain = [&] {
+    object.SetActive(false);
+    Run(0.125);
+    object.SetActive(true);
+    return player.IsPlaying();
+  };
+  player.Play("Idle");
+  EXPECT_TRUE(playsWhenShownAgain());
+  player.Stop();
+  EXPECT_FALSE(playsWhenShownAgain());
+  player.Play("Show");
+  EXPECT_FALSE(playsWhenShownAgain());
+}
+
 TEST_F(MotionsTest, AnimatorsTellTheStatesThatTheyEnterAndLeave) {
   Animator& animator = object.Add<Animator>();
   const Subscription entered =

@@ -21,7 +21,6 @@ class OpenQuestsButton : public BaseHUDButton {
   void PlayCompleteIdleAnimation() { show_->Play("CompleteIdle"); }
 
   void Read(const Attributes& attributes) override;
-  void OnEnabled() override { SetBounceAnimationActive(isNotifying_); }
 
  private:
   Part<Panel> background_{*this, "body"};
