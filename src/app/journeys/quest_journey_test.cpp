@@ -133,6 +133,17 @@ TEST_F(QuestJourney, ItsGemsAreCountedWhenTheyLandHoweverLongItsSceneIsWatched) 
   EXPECT_EQ(HudMoves(game).Counter("gems"), "55");
 }
 
+TEST_F(QuestJourney, TheMarkOfAQuestShakesForWhoeverComesBackWithItsCoins) {
+  town.StartAfter(3);
+  BoardScreenMoves board(game);
+  board.Open();
+  town.EarnCoins(150);
+  board.Close();
+  journey.Wait(1.5);
+  const Object& mark = journey.Find("questMarker/notification");
+  EXPECT_TRUE(mark.Get<ClipPlayer>()->IsPlaying("MissionCheckIconShakeLoop"));
+}
+
 TEST_F(QuestJourney, AQuestMayCostGems) {
   auto catalogue = BuiltInSettings<QuestManagerSettings>("Remote/quest-settings");
   catalogue.quests.at(3).objectives = {{CurrencyType::Hard, 40}};

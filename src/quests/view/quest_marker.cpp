@@ -15,26 +15,22 @@
 
 void QuestWorldUIView::ShowProgress(std::string_view text, bool isComplete) {
   text_->SetText(text);
-  if (inProgress_->IsActive() != isComplete) return;
   inProgress_->SetActive(!isComplete);
   complete_->GetObject().SetActive(isComplete);
-  PlayCompleteAnimation();
+}
+
+void QuestWorldUIView::PlayCompleteAnimation() {
+  complete_->Play();
+  notification_->PlayShowAndShakeAnimation();
 }
 
 void QuestWorldUIView::OnEnabled() {
   if (!hasArrived_) arrival_->Play();
-  PlayCompleteAnimation();
 }
 
 // Whoever comes back from the board finds it standing there. That of the next quest arrives anew.
 void QuestWorldUIView::OnDisabled() {
   hasArrived_ = GetObject().IsActive() && !arrival_->IsPlaying();
-}
-
-void QuestWorldUIView::PlayCompleteAnimation() {
-  if (!IsEnabled() || !complete_->GetObject().IsActive()) return;
-  complete_->Play("WorldUIComplete");
-  if (notification_->IsEnabled()) notification_->PlayShowAndShakeAnimation();
 }
 
 QuestWorldUIManager::QuestWorldUIManager(
