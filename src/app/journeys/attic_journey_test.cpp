@@ -279,6 +279,21 @@ TEST_F(Attic, ItsRowsMoveUpWithWhatHasHappenedToThem) {
   EXPECT_EQ(game.journey.Label("progressLineView/amountText"), "9m");
 }
 
+TEST_F(Attic, ItsRowsMoveAwayFromUnderAFinger) {
+  town.StartAfter(18);
+  GoUp();
+  board.Put({2, 2}, kFootball);
+  board.Put({4, 2}, kYoYo);  // it comes to where the football lay
+  board.Lift({2, 2});
+  game.Get<LiveOpsDebuggerHelperModel>().OnBoardEventScrolling.Raise();
+  game.journey.Wait(2);
+  board.MoveTo(Vec2Int{0, 5});
+  board.Release();
+  board.Rest();
+  EXPECT_EQ(board.IdAt({2, 2}), kYoYo);
+  EXPECT_FALSE(game.journey.IsShown("cells/selection"));
+}
+
 TEST_F(Attic, AFullFilmSaysSoAndIsStillLookedThrough) {
   town.StartAfter(18);
   GoUp();

@@ -159,6 +159,8 @@ void BoardActions::RegionUnlocked(const EntryList& entries) {
 
 void BoardActions::BoardScrolling(const EntryList& entries) {
   Record(entries, EntryChangeType::BoardScrolling);
+  OnDragOutdated.Raise();
+  selection_.ClearSelection();
   Tell();
 }
 

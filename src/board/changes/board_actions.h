@@ -67,7 +67,7 @@ class BoardActions {
 
   Event<> OnHoldingsChanged;        // by every action, before its batch: for those who count
   Event<EntryWay> OnEntriesMerged;  // before its batch
-  Event<> OnDragOutdated;           // the item under the finger has done its job
+  Event<> OnDragOutdated;           // the item under the finger has done its job, or gone
 
  private:
   void Record(Entry& entry, EntryChangeType changeType);
