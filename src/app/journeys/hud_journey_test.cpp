@@ -321,6 +321,19 @@ TEST_F(HudJourney, WhatANewLevelPaysLandsHoweverLongItIsRead) {
   EXPECT_EQ(hud.Counter("energy"), "115");
 }
 
+TEST_F(HudJourney, ANewLevelWaitsForTheThingInHisHand) {
+  Start();
+  board.Open();
+  board.Put(kMiddleCell, kToolCabinet);
+  board.Lift(kMiddleCell);
+  game.Get<ILevelModel>().AddExperience(15);
+  journey.Wait(3);
+  EXPECT_FALSE(journey.IsShown("takeRewards"));
+  board.Release();
+  journey.Wait(3);
+  EXPECT_TRUE(journey.IsShown("takeRewards"));
+}
+
 TEST_F(HudJourney, ALevelMayPayAnEnvelopeOrNothing) {
   game.WriteAsset("Settings/Remote/level-progression-settings.json",
                   R"({"levels": [{"level": 2, "xpObjective": 10,

@@ -6,6 +6,7 @@
 #include "board/board.h"
 #include "board/discovery/item_progression_model.h"
 #include "board/flights/flight_space.h"
+#include "board/input/item_drag_model.h"
 #include "camera/camera_manager.h"
 #include "catalog/board_item_database.h"
 #include "economy/collect_announcer.h"
@@ -29,7 +30,7 @@ LevelUpFeedbackController::LevelUpFeedbackController(
     const ILevelModel& model, const ILazy<Ref<LevelUpFeedbackView>>& view,
     IPriorityTriggerManager& queue, ICameraManager& cameras, CollectAnnouncer& announcer,
     ISoundEffectsModel& sounds, OpenBoardModel& boardButton, const IBoardModel& board,
-    ItemProgressionModel& itemPage, const BoardItemDatabase& pictures,
+    const ItemDragModel& drags, ItemProgressionModel& itemPage, const BoardItemDatabase& pictures,
     const RewardSprites& rewardPictures, const RewardUtils& rewardRows,
     const CollectibleArrivals& arrivals, ICoroutineRunner& runner)
     : model_(model),
@@ -40,6 +41,7 @@ LevelUpFeedbackController::LevelUpFeedbackController(
       sounds_(sounds),
       boardButton_(boardButton),
       board_(board),
+      drags_(drags),
       itemPage_(itemPage),
       pictures_(pictures),
       rewardPictures_(rewardPictures),
@@ -70,7 +72,7 @@ Routine LevelUpFeedbackController::AskForTurn(LevelUpFeedbackController& self) {
 
 Routine LevelUpFeedbackController::Celebrate(LevelUpFeedbackController& self, PriorityTurn turn) {
   self.model_.RaiseFeedbackStarted();
-  co_await WaitForStars(self);
+  co_await WaitForFreeSky(self);
   while (!self.levelUps_.empty()) {
     LevelUpInstance next = std::move(self.levelUps_.front());
     self.levelUps_.pop_front();
@@ -80,12 +82,13 @@ Routine LevelUpFeedbackController::Celebrate(LevelUpFeedbackController& self, Pr
   self.model_.RaiseFeedbackEnded();
 }
 
-// Those that have earned the level fly above its screen.
-Routine LevelUpFeedbackController::WaitForStars(LevelUpFeedbackController& self) {
+// The stars that have earned the level fly above its screen, and so does what he holds by now.
+Routine LevelUpFeedbackController::WaitForFreeSky(LevelUpFeedbackController& self) {
   constexpr double kLongestFlightSeconds = 2;
   const FrameClock& clock = self.view_.Value()->GetStage().Clock();
   const double end = clock.Time() + kLongestFlightSeconds;
   while (self.starsInTheAir_ > 0 && clock.Time() < end) co_await NextFrame();
+  while (self.drags_.IsDraggingItem()) co_await NextFrame();
 }
 
 Routine LevelUpFeedbackController::CelebrateLevel(LevelUpFeedbackController& self,

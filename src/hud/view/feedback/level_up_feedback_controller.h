@@ -16,6 +16,7 @@ class ICameraManager;
 class ILevelModel;
 class IPriorityTriggerManager;
 class ISoundEffectsModel;
+class ItemDragModel;
 class ItemProgressionModel;
 class LevelUpFeedbackView;
 class OpenBoardModel;
@@ -31,9 +32,10 @@ class LevelUpFeedbackController {
                             IPriorityTriggerManager& queue, ICameraManager& cameras,
                             CollectAnnouncer& announcer, ISoundEffectsModel& sounds,
                             OpenBoardModel& boardButton, const IBoardModel& board,
-                            ItemProgressionModel& itemPage, const BoardItemDatabase& pictures,
-                            const RewardSprites& rewardPictures, const RewardUtils& rewardRows,
-                            const CollectibleArrivals& arrivals, ICoroutineRunner& runner);
+                            const ItemDragModel& drags, ItemProgressionModel& itemPage,
+                            const BoardItemDatabase& pictures, const RewardSprites& rewardPictures,
+                            const RewardUtils& rewardRows, const CollectibleArrivals& arrivals,
+                            ICoroutineRunner& runner);
 
   void Initialize();  // after the level has told what it is at the start of the map
 
@@ -45,7 +47,7 @@ class LevelUpFeedbackController {
 
   static Routine AskForTurn(LevelUpFeedbackController& self);
   static Routine Celebrate(LevelUpFeedbackController& self, PriorityTurn turn);
-  static Routine WaitForStars(LevelUpFeedbackController& self);
+  static Routine WaitForFreeSky(LevelUpFeedbackController& self);
   static Routine CelebrateLevel(LevelUpFeedbackController& self, LevelUpInstance levelUp);
   static Routine Unfold(Ref<LevelUpFeedbackView> view,
                         std::vector<Ref<FullscreenFeedbackRewardView>> tiles);
@@ -59,6 +61,7 @@ class LevelUpFeedbackController {
   ISoundEffectsModel& sounds_;
   OpenBoardModel& boardButton_;
   const IBoardModel& board_;
+  const ItemDragModel& drags_;
   ItemProgressionModel& itemPage_;
   const BoardItemDatabase& pictures_;
   const RewardSprites& rewardPictures_;
