@@ -78,6 +78,11 @@ TEST_F(QuestJourney, TheMarkerCountsTheCoinsAndOpensTheDay) {
   }
 
   town.OpenQuest();
+  journey.Wait(1);
+  journey.Tap({540, 1800});  // beside the window
+  EXPECT_FALSE(IsOpen());
+
+  town.OpenQuest();
   EXPECT_TRUE(Shows("stop3/selected"));
   journey.Press("backToBoard");
   journey.Wait(1);

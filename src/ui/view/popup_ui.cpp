@@ -81,6 +81,15 @@ void PopupUI::OnClosed() {
 
 void AnimatedCloseableUI::Open() {
   if (Show() && !IsAnimated()) LogError("No animation found on {}", GetObject().name);
+  if (dimmer_) Service<Input>().MarkNew(dimmer_->GetObject());
+}
+
+void AnimatedCloseableUI::Read(const Attributes& attributes) {
+  PopupUI::Read(attributes);
+  if (!attributes.Flag("overlayClose")) return;
+  Listen(dimmer_->OnClick.Subscribe([this] {
+    if (!Service<Input>().WasTappingBefore(dimmer_->GetObject())) Close();
+  }));
 }
 
 void OverlayedCloseableUI::Read(const Attributes& attributes) {

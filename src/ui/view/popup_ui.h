@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "platform/engine/input/touch_dimmer.h"
 #include "platform/engine/motion/clip_player.h"
 #include "ui/ui_hold.h"
 #include "ui/view/close_button.h"
@@ -51,13 +52,19 @@ class PopupUI : public CloseableUI {
   UIHold turn_;
 };
 
-// A popup that brings its own backdrop, usually a <PopupDimmer/>.
+// A popup that brings its own backdrop, usually a <PopupDimmer/>. A tap on that closes it if it
+// says overlayClose="yes".
 class AnimatedCloseableUI : public PopupUI {
  public:
   using PopupUI::PopupUI;
 
   using PopupUI::Open;
   void Open() override;
+
+  void Read(const Attributes& attributes) override;
+
+ private:
+  OptionalPart<Dimmer> dimmer_{*this, "dimmer"};
 };
 
 // A popup in front of the black overlay that all of its kind share. A tap beside it closes it,
