@@ -333,6 +333,21 @@ TEST_F(ItemsJourney, APresentShowsAnEnvelopeAsOne) {
   EXPECT_EQ(journey.Label("present/option0/amount"), "");
 }
 
+TEST_F(ItemsJourney, WhatWasInAPresentFliesToTheRewardBox) {
+  game.WriteAsset("Settings/Remote/surprise-box-settings.json", R"({"itemProperties": [{
+      "itemId": 206000, "possibleRewards": [{"chance": 1, "rewards": [
+          {"itemReward": {"itemId": 101003, "amount": 1}}]}]}]})");
+  game.Start();
+  OpenEmptyBoard();
+  board.Put({4, 3}, kPresent);
+  board.Use({4, 3});
+  Press("present/option0/body");
+  journey.Press("present/confirm");
+  game.Film("present-flies", 6, 6);
+  EXPECT_EQ(journey.Find("boardButtonAnimator/moveTarget").opacity, 0);
+  EXPECT_TRUE(game.Get<RewardInventoryModel>().ContainsItem(101003));
+}
+
 TEST_F(ItemsJourney, TheBasketComesWithTheSixthQuestAndIsPresentedOnce) {
   const auto waiting = [this] {
     return std::ranges::count(game.Get<RewardInventoryModel>().Items(), kBasket);

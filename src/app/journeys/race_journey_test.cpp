@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/testing/board_screen_moves.h"
 #include "app/testing/hud_moves.h"
 #include "app/testing/live_event_moves.h"
 #include "app/testing/test_game.h"
@@ -202,4 +203,16 @@ TEST_F(RaceJourney, AKilledWinnerFindsHisPrizeOnce) {
   game.journey.Press("claimButton");
   game.journey.Wait(0.5);
   EXPECT_TRUE(game.journey.IsShown("completeButton"));
+}
+
+TEST_F(RaceJourney, OverTheBoardThePrizeFliesToTheRewardBox) {
+  game.Start();
+  BoardScreenMoves(game).Open();
+  Earn(1300);
+  game.journey.Wait(0.5);
+  game.journey.Press("scroll/badges/button");
+  ASSERT_TRUE(game.WaitUntil([&] { return game.journey.IsShown("claimButton"); }, 5));
+  game.journey.Press("claimButton");
+  game.Film("race-over-board", 8, 6);
+  EXPECT_EQ(game.journey.Find("boardButtonAnimator/moveTarget").opacity, 0);
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <span>
+#include <vector>
 
 #include "base/log.h"
 #include "board/active_board.h"
@@ -10,6 +11,8 @@
 #include "hud/view/bottom_bar_view.h"
 #include "hud/view/top_bar_view.h"
 #include "options/game_global_settings.h"
+#include "platform/engine/input/input.h"
+#include "platform/engine/input/touch_dimmer.h"
 #include "ui/closeable_ui_manager.h"
 
 namespace {
@@ -63,9 +66,18 @@ CollectibleTargets::CollectibleTargets(const TopBarView& topBar, const BottomBar
 Object* CollectibleTargets::Of(const BoardItemSettings& item, bool autoCollect, int boardId) const {
   if (IsDashCollectible(item) || IsLiveOpsCollectible(item)) return OfEventItem(item);
   if (autoCollect) return CounterOf(item.CategoryId());
-  const bool isItsBoardSeen =
-      screens_.CurrentOpen() == &board_ && boardId == activeBoard_.ActiveBoard();
+  const bool isItsBoardSeen = boardId == activeBoard_.ActiveBoard() && IsBoardSeen();
   return isItsBoardSeen ? RewardInventory() : BoardButton();
+}
+
+// Also behind a window that only dims it: another button stands there in the place of the board's.
+bool CollectibleTargets::IsBoardSeen() const {
+  if (screens_.CurrentOpen() == &board_) return true;
+  if (!board_.IsOpen()) return false;
+  std::vector<Object*> touched = board_.Service<Input>().ObjectsAt(BoardButton()->WorldCenter());
+  std::erase_if(touched, [](const Object* object) { return object->Get<Dimmer>(); });
+  return !touched.empty() && (touched.front()->IsBelow(board_.GetObject()) ||
+                              touched.front()->IsBelow(bottomBar_.GetObject()));
 }
 
 Object* CollectibleTargets::RewardInventory() const {

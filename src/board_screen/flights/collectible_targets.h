@@ -35,6 +35,7 @@ class CollectibleTargets {
  private:
   Object* CounterOf(int categoryId) const;
   Object* OfEventItem(const BoardItemSettings& item) const;
+  bool IsBoardSeen() const;
   Object* BoardButton() const;
 
   const TopBarView& topBar_;
