@@ -30,7 +30,7 @@ std::vector<GenericRewardSettings> GiftsOf(const RemoteRewardDocument& document,
         gifts.insert(gifts.end(), std::max(items->amount, 1),
                      GenericRewardSettings::CreateItemRewardSettings(items->id, 1));
       } else if (const auto& currency = reward.currencyReward;
-                 currency && currency->currencyAmount > 0 && CanBeGiven(currency->currencyType)) {
+                 currency && currency->currencyAmount > 0 && CanBeGiven(*currency)) {
         gifts.push_back({.currencyReward = currency});
       } else {
         throw InvalidOperationError("No remote reward specified");

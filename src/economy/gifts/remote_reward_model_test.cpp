@@ -216,6 +216,8 @@ TEST(Gifts, AreTakenWholeOrNotAtAll) {
        0, false},
       {R"([{"currencyReward": {"currencyType": 1, "amount": 3}}])", 0, false},
       {R"([{"currencyReward": {"currencyType": "Ad", "currencyAmount": 3}}])", 0, false},
+      {R"([{"currencyReward": {"currencyType": "Soft", "currencyAmount": 3, "mapId": -1}}])", 0,
+       false},
       {R"([{"itemReward": {"itemId": 101003, "amuont": 5}}])", 0, false},
       {R"({"values": [{"rewards": [{"itemReward": {"itemId": 101003, "amount": 5000000}}]}]})", 0,
        false},

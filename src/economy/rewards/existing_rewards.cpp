@@ -5,6 +5,12 @@
 #include "catalog/board_item_settings_provider.h"
 #include "values/reward_kind.h"
 
+bool CanBeGiven(const CurrencyRewardSettings& currency) {
+  if (currency.currencyType == CurrencyType::Hard) return true;
+  const bool hasMap = currency.mapId != MapId::Invalid && !NameOf(currency.mapId).empty();
+  return currency.currencyType == CurrencyType::Soft && hasMap;
+}
+
 bool IsExistingReward(const GenericRewardSettings& reward,
                       const IBoardItemSettingsProvider& catalog) {
   switch (KindOf(reward)) {
@@ -16,7 +22,7 @@ bool IsExistingReward(const GenericRewardSettings& reward,
     case RewardKind::Nothing:
       return false;
     case RewardKind::Currency:
-      return CanBeGiven(reward.currencyReward->currencyType);
+      return CanBeGiven(*reward.currencyReward);
     case RewardKind::Energy:
     case RewardKind::Experience:
     case RewardKind::IAP:

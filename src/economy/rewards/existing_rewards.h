@@ -6,10 +6,8 @@
 
 class IBoardItemSettingsProvider;
 
-// Coins and gems. The other currencies only say how something is paid, and have no picture.
-constexpr bool CanBeGiven(CurrencyType type) {
-  return type == CurrencyType::Soft || type == CurrencyType::Hard;
-}
+// Gems, and the coins of a map. Other currencies only say how something is paid: no purse has them.
+bool CanBeGiven(const CurrencyRewardSettings& currency);
 
 // Settings name items that the game may not have, or not yet: they come from overrides, test groups
 // and events, too. So this is asked when a reward is chosen, not when it is read. False for one

@@ -26,12 +26,8 @@ bool PurchasedRewards::CanGrant(const std::vector<GenericRewardSettings>& reward
 
 bool CanGrant(const GenericRewardSettings& reward, const IBoardItemSettingsProvider& items) {
   switch (KindOf(reward)) {
-    case RewardKind::Currency: {
-      const CurrencyRewardSettings& currency = *reward.currencyReward;
-      const bool hasWallet = CanBeGiven(currency.currencyType) && !NameOf(currency.mapId).empty() &&
-                             currency.mapId != MapId::Invalid;
-      return hasWallet && currency.currencyAmount > 0;
-    }
+    case RewardKind::Currency:
+      return CanBeGiven(*reward.currencyReward) && reward.currencyReward->currencyAmount > 0;
     case RewardKind::Item: {
       const ItemRewardSettings& item = *reward.itemReward;
       return item.amount > 0 &&
