@@ -222,20 +222,31 @@ TEST(LaterLessons, WhatIsToBeBoughtIsShownWhereverItStands) {
   }
 }
 
-TEST(LaterLessons, WhoSwipesTheFreeThingAwayGetsItBack) {
-  Pupil he({TutorialStepId::Shop}, MomentOf(TutorialStepId::Shop).questsDone);
-  Journey& player = he.game.journey;
-  MomentOf(TutorialStepId::Shop).bringAbout(he);
-  const auto isInShop = [&] {
-    const TutorialSubStepSettings* subStep = he.lessons.stranger.SubStep();
-    return subStep && subStep->type == TutorialSubStepType::BuyFreeBox;
-  };
-  ASSERT_TRUE(he.lessons.stranger.PlayUntil(isInShop, 60));
-  ASSERT_TRUE(player.WaitUntil([&] { return player.IsShown("lessonHand/pointer"); }, 10));
-  player.Wait(1);
-  const Vec2 button = player.Find("lessonHand/pointer").WorldCenter() - Vec2{10, 40};
-  player.Drag(button, {button.x, 100}, 0.15);
-  EXPECT_TRUE(he.lessons.stranger.PlayUntil([&] { return he.Knows(TutorialStepId::Shop); }, 60));
+TEST(LaterLessons, WhatIsToBeBoughtStaysInItsLightHoweverOneSwipes) {
+  for (const auto& [lesson, purchase] :
+       {std::pair{TutorialStepId::Shop, TutorialSubStepType::BuyFreeBox},
+        std::pair{TutorialStepId::Storage, TutorialSubStepType::BuyStorageSpace}}) {
+    Pupil he({lesson}, MomentOf(lesson).questsDone);
+    he.game.WriteAsset("Settings/Remote/inventory-entry-purchase-catalog-settings.json",
+                       R"({"startingSlots": 5, "settings": [{"level": 60, "price": {}}]})");
+    he.game.Close();
+    he.game.Start();
+    MomentOf(lesson).bringAbout(he);
+    Journey& player = he.game.journey;
+    ASSERT_TRUE(he.lessons.stranger.PlayUntil(
+        [&, type = purchase] {
+          const TutorialSubStepSettings* subStep = he.lessons.stranger.SubStep();
+          return subStep && subStep->type == type;
+        },
+        60));
+    ASSERT_TRUE(player.WaitUntil([&] { return player.IsShown("lessonHand/pointer"); }, 10));
+    player.Wait(1);
+    const Vec2 hand = player.Find("lessonHand/pointer").WorldCenter();
+    player.Drag(hand - Vec2{10, 40}, {hand.x, 100}, 0.15);
+    player.Wait(1);
+    EXPECT_EQ(player.Find("lessonHand/pointer").WorldCenter(), hand) << NameOf(lesson);
+    EXPECT_TRUE(he.lessons.stranger.PlayUntil([&] { return he.Knows(lesson); }, 60));
+  }
 }
 
 TEST(LaterLessons, WhatSaysTapItMeansOneTap) {

@@ -106,15 +106,15 @@ Routine TutorialBuyStorageSpaceSubStep::Execute() {
   Object& target = screen_.Value()->Entry(*slot).GetObject();
   Holds held;
   DimAllBut(target, held);
-  UIHold notYet = tools_.ui.Lock(target);
-  co_await NextFrame();  // the slots find their places
+  held += tools_.ui.Lock(screen_.Value()->GetObject());  // or he could scroll it away
+  co_await NextFrame();                                  // the slots find their places
   screen_.Value()->Show(*slot);
   co_await Seconds(kPopupOpeningSeconds);
   co_await Say([&] { held += ShowDialogBeside(target); });
   Lend(storage_.NextEntryPrice(), target);
   co_await WaitForCollectibles();
 
-  notYet = {};
+  held += tools_.ui.Unlock(target);
   held += tools_.pointer.ShowTap(target);
   const Subscription bought = AchieveAt(storage_.OnEntryPurchased);
   co_await WaitForPlayer([this] { return IsOpen(screen_); });

@@ -17,7 +17,7 @@ Routine TutorialBuyFreeBoxSubStep::Execute() {
   Holds held;
   held += KeepOpen();
   HideCross(card->GetObject());
-  UIHold notYet = tools_.ui.Lock(card->GetObject());
+  held += tools_.ui.Lock(screen_.Value()->GetObject());  // or he could scroll the card away
   co_await WaitFrames(kFramesOfLayout);
   screen_.Value()->Show(card->GetObject());
   co_await Seconds(kShopOpeningSeconds);
@@ -27,15 +27,14 @@ Routine TutorialBuyFreeBoxSubStep::Execute() {
   }
   Object& button = card->PurchaseButton().GetObject();
   co_await Say([&] { held += ShowDialogBeside(button); });
-  notYet = {};
-  held += tools_.ui.Lock(card->InfoButton().GetObject());
+  held += tools_.ui.Unlock(button);
   held += tools_.pointer.ShowTap(button, common_.helperWaitTime);
   const Subscription bought = sale_.OnItemStockChanged.Subscribe([&](int boughtId, int) {
     if (boughtId == itemId) Achieve();
   });
   co_await WaitForPlayer([&] {
     if (!IsOpen(screen_)) return false;
-    screen_.Value()->Show(card->GetObject());  // he can push it out of the light
+    screen_.Value()->Show(card->GetObject());  // also when a shelf above it has gone
     return true;
   });
   held.Release();
