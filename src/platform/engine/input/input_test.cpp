@@ -328,6 +328,16 @@ TEST_F(NewThings, ArePaleAlsoWhileSomethingHidesACornerOfThem) {
   EXPECT_FALSE(IsHeard());
 }
 
+TEST_F(NewThings, ArePaleAlsoWhereTheirListShowsOnlyAnEdgeOfThem) {
+  Tap(kElsewhere);
+  list.GetObject().clips = true;
+  list.GetObject().size.y = 40;
+  button.SetCosts(true);
+  input.MarkNew(button.GetObject());
+  engine.Frame();
+  EXPECT_EQ(button.GetObject().opacity, 0.6f);
+}
+
 TEST_F(NewThings, AreNotSeenWhileTheMachineStands) {
   Tap(kSpot);
   input.MarkNew();

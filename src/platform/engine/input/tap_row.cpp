@@ -67,25 +67,23 @@ void TapRow::Step() {
   }
 }
 
-// All that the next tap might hit.
+// All that the next tap might hit, as much of each as its list shows.
 std::vector<Ref<Button>> TapRow::ButtonsThatWait() const {
-  std::vector<Ref<Button>> buttons;
-  for (const Shown& shown : stage_.CollectShown()) {
-    auto* button = shown.object->Get<Button>();
-    const bool isHeard = button && button->OnClick.HasListeners();  // houses only make a sound
-    if (isHeard) buttons.emplace_back(*button);
-  }
   const auto isDeafAt = [this](const Object& object, Vec2 place) {
     if (!IsNew(object, place)) return false;
     const Object* touched = hits_.Front(place);
     return touched && touched->IsBelow(object);
   };
-  std::erase_if(buttons, [&](const Ref<Button>& button) {
-    const Object& object = button->GetObject();
-    const Rect area = object.WorldRect();
+  std::vector<Ref<Button>> buttons;
+  for (const Shown& shown : std::vector(stage_.CollectShown())) {
+    const Object& object = *shown.object;
+    auto* button = object.Get<Button>();
+    if (!button || !button->OnClick.HasListeners()) continue;  // houses only make a sound
+    const Rect seen = Intersection(object.WorldRect(), shown.clip);
+    if (seen.Size() == Vec2()) continue;
     const bool isDeaf =
-        isDeafAt(object, NearestPlace(area, spot_)) || isDeafAt(object, area.Center());
-    return !isDeaf || !hits_.IsReachable(object);
-  });
+        isDeafAt(object, NearestPlace(seen, spot_)) || isDeafAt(object, seen.Center());
+    if (isDeaf && hits_.IsReachable(object)) buttons.emplace_back(*button);
+  }
   return buttons;
 }
