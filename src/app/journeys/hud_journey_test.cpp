@@ -17,6 +17,7 @@
 #include "economy/collect_announcer.h"
 #include "economy/energy/energy.h"
 #include "economy/level/level.h"
+#include "economy/rewards/reward_manager.h"
 #include "economy/shop/shop_state_provider.h"
 #include "hud/board_item_info_model.h"
 #include "hud/collectible_arrivals.h"
@@ -319,6 +320,20 @@ TEST_F(HudJourney, WhatANewLevelPaysLandsHoweverLongItIsRead) {
   journey.Press("takeRewards");
   EXPECT_GT(Watch("energy", 3).size(), 5u) << "it counts up";
   EXPECT_EQ(hud.Counter("energy"), "115");
+}
+
+TEST_F(HudJourney, WhatHeIsToldAboutIsCountedWhenItLandsHoweverLongHeReads) {
+  Start();
+  const std::vector<GenericRewardSettings> gems = {
+      {.currencyReward = CurrencyRewardSettings{CurrencyType::Hard, 9}}};
+  game.Get<IRewardManagerModel>().GrantRewards(gems, false, RewardType::Daily,
+                                               RewardSource::DailyRewards);
+  game.Get<MultipleEarnedItemController>().Enable(gems, RewardType::Daily);
+  journey.Wait(20);
+  EXPECT_EQ(hud.Counter("gems"), "50");
+  journey.Tap({540, 300});
+  EXPECT_GT(Watch("gems", 3).size(), 5u) << "it counts up";
+  EXPECT_EQ(hud.Counter("gems"), "59");
 }
 
 TEST_F(HudJourney, ANewLevelWaitsForTheThingInHisHand) {

@@ -18,7 +18,6 @@ PersistentUIController::PersistentUIController(const IPersistentUIModel& model,
       wallets_(wallets),
       levels_(level),
       connection_(connection),
-      bars_(ui.AnimationContainer()),
       banner_(ui.DisconnectContainer()),
       topBar_(topBar),
       coins_(topBar.SoftCurrency(), arrivals,
@@ -39,11 +38,12 @@ void PersistentUIController::Initialize() {
 
   subscriptions_ += wallets_.OnActiveWalletsChanged.Subscribe(showWallets);
   // What a new level pays flies once the player has read it.
-  subscriptions_ += levels_.OnFeedbackStarted.Subscribe([this] { WaitOn(); });
-  subscriptions_ += levels_.OnFeedbackEnded.Subscribe([this] { WaitForFlights(); });
-  // What a quest pays flies after its scene.
-  subscriptions_ += bars_->OnHide.Subscribe([this] { WaitOn(); });
-  subscriptions_ += bars_->OnShow.Subscribe([this] { WaitForFlights(); });
+  subscriptions_ += levels_.OnFeedbackStarted.Subscribe([this] {
+    for (BaseTopBarElementController* counter : Counters()) counter->WaitOn();
+  });
+  subscriptions_ += levels_.OnFeedbackEnded.Subscribe([this] {
+    for (BaseTopBarElementController* counter : Counters()) counter->WaitForFlight();
+  });
   subscriptions_ += model_.OnButtonsInteractableChanged.Subscribe(
       [this](bool isInteractable) { SetTopBarButtonsInteractable(isInteractable); });
   subscriptions_ += connection_.OnConnectionStatusChanged.Subscribe(
@@ -52,14 +52,6 @@ void PersistentUIController::Initialize() {
 
 void PersistentUIController::ImmediateUpdate() {
   for (BaseTopBarElementController* counter : Counters()) counter->ImmediateUpdate();
-}
-
-void PersistentUIController::WaitForFlights() {
-  for (BaseTopBarElementController* counter : Counters()) counter->WaitForFlight();
-}
-
-void PersistentUIController::WaitOn() {
-  for (BaseTopBarElementController* counter : Counters()) counter->WaitOn();
 }
 
 void PersistentUIController::SetTopBarElementsActive(bool isActive) {

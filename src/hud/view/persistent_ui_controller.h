@@ -9,7 +9,6 @@
 class IConnectionVerifier;
 class IPersistentUIModel;
 class IWalletsProvider;
-class PersistentUIAnimation;
 class PersistentUIView;
 class TopBarView;
 
@@ -33,14 +32,11 @@ class PersistentUIController {
 
  private:
   std::array<BaseTopBarElementController*, 4> Counters();
-  void WaitForFlights();
-  void WaitOn();
 
   const IPersistentUIModel& model_;
   IWalletsProvider& wallets_;
   const ILevelModel& levels_;
   const IConnectionVerifier& connection_;
-  Ref<PersistentUIAnimation> bars_;
   Ref<Object> banner_;
   Ref<TopBarView> topBar_;
   WalletUIController coins_;

@@ -10,6 +10,7 @@ void TopBarUIController::Initialize() {
   // What a quest has paid may still wait for its turn to fly.
   subscriptions_ += board_.OnOpened.Subscribe(showAll);
   subscriptions_ += board_.OnClosed.Subscribe(showAll);
+  subscriptions_ += shop_.OnOpened.Subscribe([showAll](auto) { showAll(); });
   subscriptions_ += shop_.OnClosed.Subscribe(showAll);
 
   const auto showPlus = [this] { topBar_.EnergyUIController().ShowWhetherForSale(); };

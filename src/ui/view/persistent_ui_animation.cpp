@@ -4,16 +4,6 @@
 #include "platform/engine/motion/motions.h"
 #include "platform/engine/motion/tween.h"
 
-Ending PersistentUIAnimation::AnimateShow() {
-  OnShow.Raise();
-  return FadeTo(1);
-}
-
-Ending PersistentUIAnimation::AnimateHide() {
-  OnHide.Raise();
-  return FadeTo(0);
-}
-
 Ending PersistentUIAnimation::FadeTo(float opacity) {
   constexpr double kSeconds = 0.25;
   if (fade_) fade_->Complete();

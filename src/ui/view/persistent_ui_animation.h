@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "base/event.h"
 #include "platform/engine/motion/ending.h"
 #include "platform/engine/scene/component.h"
 #include "ui/ui_hold.h"
@@ -14,10 +13,8 @@ class PersistentUIAnimation : public Component {
  public:
   using Component::Component;
 
-  Ending AnimateShow();
-  Ending AnimateHide();
-  Event<> OnShow;
-  Event<> OnHide;
+  Ending AnimateShow() { return FadeTo(1); }
+  Ending AnimateHide() { return FadeTo(0); }
 
   [[nodiscard]] UIHold HoldInput();  // they take fingers again when the last hold is dropped
   bool IsInteractable() const { return holds_ == 0; }

@@ -5,6 +5,19 @@
 
 #include "hud/collectible_arrivals.h"
 #include "platform/engine/scene/stage.h"
+#include "ui/view/persistent_ui_view.h"
+
+// What he is told about flies when he has tapped it away, and what a quest pays after its scene.
+static bool IsCovered(const TopBarElementView& counter) {
+  const auto& ui = counter.Service<PersistentUIView>();
+  if (ui.AnimationContainer().GetObject().opacity == 0) return true;
+  const Object* above[] = {&ui.FeedbackContainer(), &ui.PopupsContainer(),
+                           &ui.FullScreenOverlayUIContainer()};
+  return std::ranges::any_of(above, [](const Object* container) {
+    return std::ranges::any_of(container->Children(),
+                               [](const auto& screen) { return screen->IsActive(); });
+  });
+}
 
 BaseTopBarElementController::BaseTopBarElementController(TopBarElementView& view,
                                                          const CollectibleArrivals& arrivals,
@@ -33,8 +46,11 @@ void BaseTopBarElementController::WaitForFlight() { patience_.Start(ShowWithoutF
 
 // An event pays at its end wherever the player is, and an ad though its window has gone.
 Routine BaseTopBarElementController::ShowWithoutFlight(BaseTopBarElementController& self) {
-  constexpr double kLongestWait = 10;  // until he has tapped away what he is told about it
-  co_await Seconds(kLongestWait);
+  constexpr double kLongestWait = 10;
+  const FrameClock& clock = self.element_->GetStage().Clock();
+  for (double end = clock.Time() + kLongestWait; clock.Time() < end; co_await NextFrame()) {
+    if (IsCovered(*self.element_)) end = clock.Time() + kLongestWait;
+  }
   self.ImmediateUpdate();
 }
 
