@@ -342,11 +342,43 @@ TEST_F(HudJourney, ANewLevelWaitsForTheThingInHisHand) {
   board.Put(kMiddleCell, kToolCabinet);
   board.Lift(kMiddleCell);
   game.Get<ILevelModel>().AddExperience(15);
+  journey.Wait(12);
+  EXPECT_FALSE(journey.IsShown("takeRewards"));
+  EXPECT_EQ(hud.Counter("energy"), "100");
+  board.Release();
+  journey.Wait(3);
+  EXPECT_TRUE(journey.IsShown("takeRewards"));
+}
+
+TEST_F(HudJourney, SoItDoesForWhatHeTakesWhileItsStarsFly) {
+  Start();
+  board.Open();
+  board.Put(kMiddleCell, kToolCabinet);
+  game.Get<CollectibleArrivals>().OnMovementStarted.Raise(903);
+  game.Get<ILevelModel>().AddExperience(15);
+  journey.Wait(0.5);
+  board.Lift(kMiddleCell);
   journey.Wait(3);
   EXPECT_FALSE(journey.IsShown("takeRewards"));
   board.Release();
   journey.Wait(3);
   EXPECT_TRUE(journey.IsShown("takeRewards"));
+}
+
+TEST_F(HudJourney, NothingOpensByItselfWhileHeHoldsAThing) {
+  Start();
+  board.Open();
+  board.Put(kMiddleCell, kToolCabinet);
+  board.Lift(kMiddleCell);
+  PriorityTrigger popup(PriorityTriggerType::LiveOps);
+  bool isOpen = false;
+  const Subscription turn = popup.OnTriggered.Subscribe([&](PriorityTurn) { isOpen = true; });
+  game.Get<IPriorityTriggerManager>().RegisterTrigger(popup);
+  journey.Wait(1);
+  EXPECT_FALSE(isOpen);
+  board.Release();
+  journey.Wait(1);
+  EXPECT_TRUE(isOpen);
 }
 
 TEST_F(HudJourney, ALevelMayPayAnEnvelopeOrNothing) {

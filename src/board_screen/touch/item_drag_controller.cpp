@@ -10,12 +10,14 @@
 #include "board_screen/board_view.h"
 #include "board_screen/cells/board_cells.h"
 #include "hud/view/bottom_bar_view.h"
+#include "ui/priority_trigger_manager.h"
 
 ItemDragController::ItemDragController(ItemDragModel& model, const BoardInputManagerModel& input,
                                        const MirrorConfirmationModel& mirror, BoardView& view,
                                        const BottomBarView& bottomBar, BoardGrid& grid,
                                        BoardCells& cells, ItemMoveViewPool& pool,
-                                       const CellServices& services)
+                                       const CellServices& services,
+                                       IPriorityTriggerManager& popupQueue)
     : model_(model),
       input_(input),
       mirror_(mirror),
@@ -23,7 +25,8 @@ ItemDragController::ItemDragController(ItemDragModel& model, const BoardInputMan
       grid_(grid),
       cells_(cells),
       pool_(pool),
-      services_(services) {
+      services_(services),
+      popupQueue_(popupQueue) {
   model.SetBoardRect([area = Ref(view.MovementRect())] { return area->WorldRect(); });
   model.SetStorageInventoryTransform(AnchorAt(bottomBar.StorageSlot()));
 }
@@ -40,8 +43,10 @@ void ItemDragController::Enable() {
   subscriptions_ += model_.OnDragStart.Subscribe([this](auto& drag) { HandleDragStart(drag); });
   subscriptions_ +=
       model_.OnDragFinished.Subscribe([this](auto& drag) { HandleDragFinished(drag); });
-  subscriptions_ +=
-      model_.OnDisableDragInstance.Subscribe([this](auto&) { cells_.ResetSiblingIndexes(); });
+  subscriptions_ += model_.OnDisableDragInstance.Subscribe([this](auto&) {
+    cells_.ResetSiblingIndexes();
+    noPopups_ = {};
+  });
   const auto land = [this](const MirrorUse&) {
     if (const Drag mirror = std::exchange(asking_, {})) HandleDragFinished(mirror);
   };
@@ -66,11 +71,13 @@ void ItemDragController::Disable() {
 }
 
 void ItemDragController::HandleDragStart(const Drag& drag) {
+  noPopups_ = popupQueue_.HoldBack();
   instances_.emplace_back(drag, grid_, cells_, pool_, services_, view_.BoardContainer().scale.x);
   cells_.HighlightSimilarEntries(*drag->DragStartEntry());
 }
 
 void ItemDragController::HandleDragFinished(const Drag& drag) {
+  if (!model_.IsDraggingItem()) noPopups_ = {};
   if (mirror_.CurrentEntry() && mirror_.CurrentEntry() == drag->DragStartEntry()) {
     asking_ = drag;
     return;

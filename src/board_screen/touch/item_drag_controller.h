@@ -4,10 +4,12 @@
 
 #include "board_screen/board_presenter.h"
 #include "board_screen/touch/item_drag_instance_controller.h"
+#include "ui/ui_hold.h"
 
 class BoardInputManagerModel;
 class BoardView;
 class BottomBarView;
+class IPriorityTriggerManager;
 class ItemDragModel;
 class MirrorConfirmationModel;
 
@@ -17,7 +19,8 @@ class ItemDragController : public BoardPresenter {
   ItemDragController(ItemDragModel& model, const BoardInputManagerModel& input,
                      const MirrorConfirmationModel& mirror, BoardView& view,
                      const BottomBarView& bottomBar, BoardGrid& grid, BoardCells& cells,
-                     ItemMoveViewPool& pool, const CellServices& services);
+                     ItemMoveViewPool& pool, const CellServices& services,
+                     IPriorityTriggerManager& popupQueue);
 
   // The copy under the finger, if it was lifted from this cell; else null.
   BoardEntryVisualController* DraggedCopyOf(const BoardEntryModel& entry);
@@ -37,6 +40,8 @@ class ItemDragController : public BoardPresenter {
   BoardCells& cells_;
   ItemMoveViewPool& pool_;
   const CellServices& services_;
+  IPriorityTriggerManager& popupQueue_;
+  UIHold noPopups_;  // what he holds would hang over them
   std::list<ItemDragInstanceController> instances_;
   Drag asking_;  // a mirror lies where it was dropped until the player has answered
   Subscriptions subscriptions_;

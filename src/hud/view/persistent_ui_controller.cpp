@@ -38,7 +38,7 @@ void PersistentUIController::Initialize() {
 
   subscriptions_ += wallets_.OnActiveWalletsChanged.Subscribe(showWallets);
   // What a new level pays flies once the player has read it.
-  subscriptions_ += levels_.OnFeedbackStarted.Subscribe([this] {
+  subscriptions_ += levels_.OnLevelChange.Subscribe([this](int, const auto&) {
     for (BaseTopBarElementController* counter : Counters()) counter->WaitOn();
   });
   subscriptions_ += levels_.OnFeedbackEnded.Subscribe([this] {
