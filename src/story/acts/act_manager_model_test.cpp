@@ -135,6 +135,20 @@ TEST(ActDirector, TheOpeningLeavesItsCurtainToTheActThatFollows) {
   }
 }
 
+TEST(ActDirector, TheCurtainThatIsLeftToAMissingActOpens) {
+  for (const bool dayFollows : {false, true}) {
+    const LoggedErrors errors;
+    TestActs game;
+    game.schedule.Start(1005, ActType::QuestAct);
+    game.schedule.Start(7777, ActType::QuestAct);
+    if (dayFollows) game.schedule.Start(998002, ActType::NewDayAct);
+    game.FinishSteps(2);
+    EXPECT_EQ(errors.texts.size(), 1);
+    EXPECT_FALSE(game.fade.isBlack);
+    EXPECT_EQ(game.director.IsActPlaying(), dayFollows);
+  }
+}
+
 TEST(ActDirector, PlaysNothingBehindTheLoadingScreen) {
   TestActs game;
   game.fade.isBlack = true;
