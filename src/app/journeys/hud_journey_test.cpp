@@ -421,6 +421,24 @@ TEST_F(HudJourney, MissingGemsLeadToTheShopOnlyWhereThereIsOne) {
   EXPECT_EQ(hud.OpenScreens(), "");
 }
 
+TEST_F(HudJourney, ATapBesideAWindowClosesItAsItsCrossDoes) {
+  board.StartWithEverythingOpen();
+  Arrive();
+  const auto tapBeside = [this](const std::string& screen) {
+    journey.Wait(1.5);  // another finger than that which closed the last
+    EXPECT_THAT(hud.OpenScreens(), HasSubstr(screen));
+    journey.Tap({540, 1700});
+    EXPECT_THAT(hud.OpenScreens(), Not(HasSubstr(screen)));
+  };
+  journey.Press("TopBarView/energy/pill");
+  tapBeside("energy-recovery");
+  EXPECT_FALSE(Gems().Spend(87));
+  tapBeside("insufficient_currency");
+  board.Open();
+  journey.Press("storage/body");
+  tapBeside("storageInventory");
+}
+
 TEST_F(HudJourney, MissingCoinsAreToldWhateverTheyWereFor) {
   Start();
   EXPECT_FALSE(Coins().Spend(1));
