@@ -109,13 +109,13 @@ TEST_F(LooksJourney, WhoLacksGemsIsToldAndFindsHisChoiceAgain) {
   Tap("openShopButton", 1.5);
   EXPECT_EQ(Gems().Current(), 30);
   EXPECT_EQ(journey.Find("RestorationCustomizationUIView/content").opacity, 0);
-  const Object& bars = game.Get<PersistentUIAnimation>().GetObject();
-  EXPECT_EQ(bars.opacity, 1);
+  const auto& bars = game.Get<PersistentUIAnimation>();
+  EXPECT_TRUE(bars.GetObject().opacity == 1 && bars.IsInteractable());
   Gems().EarnSilent(15, CurrencyEarnSource::Shop);
   HudMoves(game).Escape();
   journey.Wait(1);
   EXPECT_EQ(journey.Label("RestorationCustomizationUIView/gems"), "45");
-  EXPECT_EQ(bars.opacity, 0);
+  EXPECT_TRUE(bars.GetObject().opacity == 0 && !bars.IsInteractable());
   Tap("purchase", 3);
   EXPECT_EQ(Gems().Current(), 5);
   EXPECT_TRUE(TownShows("stone-head") && journey.IsShown("lookMarker2002"));

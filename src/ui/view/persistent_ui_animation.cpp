@@ -11,14 +11,17 @@ Ending PersistentUIAnimation::FadeTo(float opacity) {
   return Service<Motions>().Start(fade_);
 }
 
-UIHold PersistentUIAnimation::HoldInput() {
-  CountHolds(1);
-  return UIHold([self = Ref<PersistentUIAnimation>(this)] {
-    if (self) self->CountHolds(-1);
-  });
-}
+UIHold PersistentUIAnimation::HoldInput() { return Count(&PersistentUIAnimation::holds_); }
 
-void PersistentUIAnimation::CountHolds(int change) {
-  holds_ += change;
-  GetObject().isInteractable = IsInteractable();
+UIHold PersistentUIAnimation::FreeInput() { return Count(&PersistentUIAnimation::frees_); }
+
+UIHold PersistentUIAnimation::Count(int PersistentUIAnimation::*holds) {
+  const auto add = [holds](PersistentUIAnimation& self, int change) {
+    self.*holds += change;
+    self.GetObject().isInteractable = self.IsInteractable();
+  };
+  add(*this, 1);
+  return UIHold([self = Ref<PersistentUIAnimation>(this), add] {
+    if (self) add(*self, -1);
+  });
 }

@@ -17,12 +17,14 @@ class PersistentUIAnimation : public Component {
   Ending AnimateHide() { return FadeTo(0); }
 
   [[nodiscard]] UIHold HoldInput();  // they take fingers again when the last hold is dropped
-  bool IsInteractable() const { return holds_ == 0; }
+  [[nodiscard]] UIHold FreeInput();  // they take fingers whoever holds them
+  bool IsInteractable() const { return holds_ == 0 || frees_ > 0; }
 
  private:
   Ending FadeTo(float opacity);
-  void CountHolds(int change);
+  UIHold Count(int PersistentUIAnimation::*holds);
 
   std::shared_ptr<ValueTween> fade_;
   int holds_ = 0;
+  int frees_ = 0;
 };

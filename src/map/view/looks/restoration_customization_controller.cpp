@@ -88,10 +88,12 @@ void RestorationCustomizationController::Open() {
   whileOpen_ += shop_.OnOpened.Subscribe([this](auto) {
     Screen().ToggleContent(false);
     bars_->AnimateShow();
+    barsInput_ = bars_->FreeInput();
   });
   whileOpen_ += shop_.OnClosed.Subscribe([this] {
     Screen().ToggleContent(true);
     bars_->AnimateHide();
+    barsInput_ = {};
   });
   screen.Open();
   screen.SetCanClose(model_.IsEditingRestoration());
@@ -146,6 +148,7 @@ void RestorationCustomizationController::HandleClosed() {
 
 void RestorationCustomizationController::End() {
   whileOpen_.Cancel();
+  barsInput_ = {};
   place_->EndPreview();
   if (resetZoomAtEnd_) {
     camera_.AnimateToPosition({.position = place_->EndCameraPivot().Position(),

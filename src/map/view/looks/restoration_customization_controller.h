@@ -4,6 +4,7 @@
 #include "base/ref.h"
 #include "map/act_id.h"
 #include "toolkit/lazy.h"
+#include "ui/ui_hold.h"
 
 class ActRestorationCustomizableState;
 class ActRestorationView;
@@ -61,6 +62,7 @@ class RestorationCustomizationController {
   const ShopStateProvider& shop_;
   const LocalizationProvider& texts_;
   Ref<PersistentUIAnimation> bars_;
+  UIHold barsInput_;
   const float startZoom_;
 
   Ref<ActRestorationView> place_;
