@@ -68,7 +68,6 @@ void ItemDragController::Disable() {
   model_.FinishAll();
   subscriptions_.Drop();
   instances_.clear();  // a mirror may still ask
-  noPopups_ = {};
 }
 
 void ItemDragController::HandleDragStart(const Drag& drag) {

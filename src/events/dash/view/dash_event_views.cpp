@@ -55,14 +55,14 @@ void DashEventUniqueOrderView::SetReady(bool isReady) {
   requirementText->GetObject().SetActive(!isReady);
   ResetState();
   if (!isReady) return;
-  Listen(animation_->Play("OrderReadyToCompleteStart").OnOver().Subscribe([this] {
+  idleAfterStart_ = animation_->Play("OrderReadyToCompleteStart").OnOver().Subscribe([this] {
     animation_->Play("OrderReadyToCompleteIdle");
-  }));
+  });
 }
 
 // Whatever it was playing, it stands in its place.
 void DashEventUniqueOrderView::ResetState() {
-  subscriptions_.Drop();
+  idleAfterStart_ = {};
   animation_->Stop();
   animation_->GetObject().at = {};
   animation_->GetObject().opacity = 1;

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "base/event.h"
 #include "base/fields.h"
 #include "events/view/event_screen.h"
 #include "platform/engine/drawing/image.h"
@@ -153,4 +154,5 @@ class DashEventUniqueOrderView : public View, public IInteractable {
   Part<Object> glow_{*this, "glow"};
   Part<Object> timer_{*this, "timerObj"};
   Part<Object> particlePivot_{*this, "particlePivot"};
+  Subscription idleAfterStart_;
 };

@@ -8,7 +8,7 @@
 #include "ui/view/persistent_ui_view.h"
 
 // What he is told about flies when he has tapped it away, and what a quest pays after its scene.
-static bool IsCovered(const TopBarElementView& counter) {
+static bool IsOutOfSight(const TopBarElementView& counter) {
   const auto& ui = counter.Service<PersistentUIView>();
   if (ui.AnimationContainer().GetObject().opacity == 0) return true;
   const Object* above[] = {&ui.FeedbackContainer(), &ui.PopupsContainer(),
@@ -49,7 +49,7 @@ Routine BaseTopBarElementController::ShowWithoutFlight(BaseTopBarElementControll
   constexpr double kLongestWait = 10;
   const FrameClock& clock = self.element_->GetStage().Clock();
   for (double end = clock.Time() + kLongestWait; clock.Time() < end; co_await NextFrame()) {
-    if (IsCovered(*self.element_)) end = clock.Time() + kLongestWait;
+    if (IsOutOfSight(*self.element_)) end = clock.Time() + kLongestWait;
   }
   self.ImmediateUpdate();
 }
